@@ -5,23 +5,23 @@ namespace Brindlefog.Server;
 /// <param name="unlisted">Options that are accepted, but don't appear in the help.</param>
 public sealed class CommandLine(string help, params IReadOnlyList<string> unlisted)
 {
-    static readonly string[] askingForHelp = ["--help", "-h", "-?", "/?"];
+    static readonly string[] helpOptions = ["--help", "-h", "-?", "/?"];
 
     /// <returns>The exit code, or null if the program can start.</returns>
     public int? HandleHelpAndErrors(string[] args)
     {
-        if (args.Any(askingForHelp.Contains))
+        if (args.Any(helpOptions.Contains))
         {
             Console.WriteLine(help);
             return 0;
         }
-        if (FindFault(args) is not { } fault)
+        if (FindError(args) is not { } error)
             return null;
-        Console.Error.WriteLine($"{fault} --help lists all options.");
+        Console.Error.WriteLine($"{error} --help lists all options.");
         return 1;
     }
 
-    string? FindFault(string[] args)
+    string? FindError(string[] args)
     {
         for (var i = 0; i < args.Length; i++)
         {

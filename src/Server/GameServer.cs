@@ -26,7 +26,7 @@ public sealed class GameServer : IAsyncDisposable
         select $"{method} {endpoint.RoutePattern.RawText}";
 
     /// <summary>Runs on the thread pool, so that the main loop of a game can wait for it.</summary>
-    public static Task<GameServer> Start(GameServerOptions options) => Task.Run(() => StartHere(options));
+    public static Task<GameServer> Start(GameServerOptions options) => Task.Run(() => StartOnThisThread(options));
 
     /// <summary><see cref="Ban.None"/> lifts a ban.</summary>
     public Task Ban(string player, Ban ban) =>
@@ -52,7 +52,7 @@ public sealed class GameServer : IAsyncDisposable
         database.Dispose();
     }));
 
-    static async Task<GameServer> StartHere(GameServerOptions options)
+    static async Task<GameServer> StartOnThisThread(GameServerOptions options)
     {
         var database = new Database(options);
         var application = Build(options, database);

@@ -24,8 +24,8 @@ public sealed record GameServerOptions
     public int ArenaNeighbours { get; init; } = NeighbourNames.DefaultCount;
 
     /// <summary>
-    /// The program around this server has copies of the account and the save, and can bring them back with
-    /// <see cref="GameServer.Restore"/>. So unusable data is put aside and replaced; otherwise the server wouldn't start with it.
+    /// True for the server inside a game, which has copies of the account and the save, and can bring them back with
+    /// <see cref="GameServer.Restore"/>. So data that can't be used is renamed and replaced. Otherwise the server refuses to start.
     /// </summary>
     public bool IsForOnePlayer { get; init; }
 

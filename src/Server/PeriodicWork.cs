@@ -1,26 +1,26 @@
 namespace Brindlefog.Server;
 
-/// <summary>The server's periodic work, every <see cref="ChatRooms.PingInterval"/>. Cheap if there is nothing to do.</summary>
+/// <summary>Runs the server's regular jobs every <see cref="ChatRooms.PingInterval"/>. They are cheap if there is nothing to do.</summary>
 sealed partial class PeriodicWork(ChatRooms chat, Bans bans, NeighbourSimulation neighbours, TimeProvider time, ILogger<PeriodicWork> log) : IAsyncDisposable
 {
-    readonly CancellationTokenSource end = new();
-    readonly SemaphoreSlim turn = new(1);
-    Task beating = Task.CompletedTask;
+    readonly CancellationTokenSource stopping = new();
+    readonly SemaphoreSlim runLock = new(1);
+    Task loop = Task.CompletedTask;
 
-    public void Start() => beating = Go();
+    public void Start() => loop = RunUntilStopped();
 
     public async ValueTask DisposeAsync()
     {
-        await end.CancelAsync();
-        await beating;
-        end.Dispose();
-        turn.Dispose();
+        await stopping.CancelAsync();
+        await loop;
+        stopping.Dispose();
+        runLock.Dispose();
     }
 
     /// <summary>Waits for the current run, if there is one, and then runs another.</summary>
     public async Task Run()
     {
-        await turn.WaitAsync();
+        await runLock.WaitAsync();
         try
         {
             chat.Ping();
@@ -29,18 +29,18 @@ sealed partial class PeriodicWork(ChatRooms chat, Bans bans, NeighbourSimulation
         }
         finally
         {
-            turn.Release();
+            runLock.Release();
         }
     }
 
-    async Task Go()
+    async Task RunUntilStopped()
     {
         using var timer = new PeriodicTimer(ChatRooms.PingInterval, time);
         try
         {
             do
-                await TryToBeat();
-            while (await timer.WaitForNextTickAsync(end.Token));
+                await TryRun();
+            while (await timer.WaitForNextTickAsync(stopping.Token));
         }
         catch (OperationCanceledException)
         {
@@ -48,7 +48,7 @@ sealed partial class PeriodicWork(ChatRooms chat, Bans bans, NeighbourSimulation
         }
     }
 
-    async Task TryToBeat()
+    async Task TryRun()
     {
         try
         {

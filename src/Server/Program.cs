@@ -28,9 +28,9 @@ var options = new GameServerOptions
     ContentFolder = settings["content"] ?? Path.Combine(AppContext.BaseDirectory, "content"),
     Log = log,
 };
-if (settings["sign-ups"] is { } wanted)
+if (settings["sign-ups"] is { } signUpsText)
 {
-    if (!int.TryParse(wanted, NumberStyles.None, CultureInfo.InvariantCulture, out var signUps))
+    if (!int.TryParse(signUpsText, NumberStyles.None, CultureInfo.InvariantCulture, out var signUps))
     {
         Console.Error.WriteLine("--sign-ups needs a number.");
         return 1;

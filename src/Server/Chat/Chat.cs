@@ -12,7 +12,7 @@ sealed partial class Chat : IAsyncDisposable
 {
     const int LongestMessage = 500;
     const int LongestHistory = 200;
-    const int MostAtOnce = 256;
+    const int MaxBatchSize = 256;
 
     readonly Database database;
     readonly ChatRooms rooms;
@@ -20,28 +20,28 @@ sealed partial class Chat : IAsyncDisposable
     readonly TimeProvider time;
     readonly Uptime uptime;
     readonly ILogger<Chat> log;
-    readonly Channel<Said> line = Channel.CreateUnbounded<Said>(new UnboundedChannelOptions { SingleReader = true });
-    readonly Task keeping;
+    readonly Channel<Said> incomingMessages = Channel.CreateUnbounded<Said>(new UnboundedChannelOptions { SingleReader = true });
+    readonly Task processing;
 
     public Chat(Database database, ChatRooms rooms, GuildRulesCache rulesCache, TimeProvider time, Uptime uptime, ILogger<Chat> log)
     {
         (this.database, this.rooms, this.rulesCache, this.time, this.uptime, this.log) = (database, rooms, rulesCache, time, uptime, log);
-        keeping = KeepAndTell();
+        processing = StoreAndBroadcast();
     }
 
     public static void Map(IEndpointRouteBuilder routes)
     {
         routes.MapGet("/socket.io/", (HttpContext http, Caller caller, Chat chat) => chat.Connect(http, caller));
         routes.MapGet("/chat/{room}/all", (string room, int? limit, DateTimeOffset? offset, Caller caller, Chat chat) =>
-            chat.History(caller, room, limit ?? LongestHistory, offset));
+            chat.GetHistory(caller, room, limit ?? LongestHistory, offset));
         routes.MapPost("/chat/{room}/{message:long}/report", (string room, long message, Caller caller, IdempotentWrites writes, Chat chat) =>
             chat.Report(caller, writes, room, message));
     }
 
     public async ValueTask DisposeAsync()
     {
-        line.Writer.TryComplete();
-        await keeping;
+        incomingMessages.Writer.TryComplete();
+        await processing;
     }
 
     async Task Connect(HttpContext http, Caller caller)
@@ -79,112 +79,116 @@ sealed partial class Chat : IAsyncDisposable
             case PacketKind.ConnectElsewhere:
                 connection.Send(Packet.UnknownNamespace);
                 break;
-            case PacketKind.Event when Event(packet.Data) is var (name, text):
+            case PacketKind.Event when ParseEvent(packet.Data) is var (name, text):
                 if (name == "join")
-                    Join(connection, Read<RoomText>(text)?.Room, packet.AckId);
+                    Join(connection, ParseJson<RoomText>(text)?.Room, packet.AckId);
                 else if (name == "message")
-                    return Say(new(connection, Read<MessageText>(text)?.Message, packet.AckId));
+                    return Say(new(connection, ParseJson<MessageText>(text)?.Message, packet.AckId));
                 break;
         }
         return Task.CompletedTask;
     }
 
     /// <summary>
-    /// Completes when the message is stored or refused. Until then nothing more is read from this connection, so that a player who
-    /// writes without end doesn't delay others.
+    /// Completes when the message is stored or refused. Until then nothing more is read from this connection, so that one player's
+    /// flood of messages doesn't delay those of others.
     /// </summary>
-    Task Say(Said said) => line.Writer.TryWrite(said) ? said.IsDecided.Task : Task.CompletedTask;
+    Task Say(Said message) => incomingMessages.Writer.TryWrite(message) ? message.IsDecided.Task : Task.CompletedTask;
 
     /// <summary>Players can only join the room of their own guild.</summary>
-    void Join(ChatConnection connection, string? room, int? answerTo)
+    void Join(ChatConnection connection, string? room, int? ackId)
     {
-        connection.Room = MayHear() ? room : null;
+        connection.Room = HasAccess() ? room : null;
 
-        // Check again: nothing else notices a player who was thrown out of the guild in between.
-        if (!MayHear())
+        // Check again, because the player may have been kicked from the guild in between, and nothing else would notice it.
+        if (!HasAccess())
             connection.Room = null;
-        if (answerTo is { } number)
-            connection.Send(Packet.Ack(number, connection.Room is not null));
+        if (ackId is { } id)
+            connection.Send(Packet.Ack(id, connection.Room is not null));
 
-        bool MayHear() => database.Read(db => Chat.MayHear(db, connection.Player, room));
+        bool HasAccess() => database.Read(db => Chat.HasAccess(db, connection.Player, room));
     }
 
-    async Task KeepAndTell()
+    async Task StoreAndBroadcast()
     {
-        var said = new List<Said>();
-        while (await line.Reader.WaitToReadAsync())
+        var batch = new List<Said>();
+        while (await incomingMessages.Reader.WaitToReadAsync())
         {
-            while (said.Count < MostAtOnce && line.Reader.TryRead(out var next))
-                said.Add(next);
-            List<byte[]?> kept;
+            while (batch.Count < MaxBatchSize && incomingMessages.Reader.TryRead(out var next))
+                batch.Add(next);
+            List<byte[]?> packets;
             try
             {
-                kept = await database.Write(db => said.ConvertAll(message => Store(db, message)));
+                packets = await database.Write(db => batch.ConvertAll(message => Store(db, message)));
             }
             catch (Exception exception)
             {
-                LogLost(exception, said.Count);
-                kept = said.ConvertAll(_ => (byte[]?)null);
+                LogLost(exception, batch.Count);
+                packets = batch.ConvertAll(_ => (byte[]?)null);
             }
 
-            foreach (var (message, packet) in said.Zip(kept))
+            foreach (var (message, packet) in batch.Zip(packets))
             {
                 if (packet is not null)
                     rooms.Broadcast(message.Room!, packet);
-                if (message.AnswerTo is { } number)
-                    message.Connection.Send(Packet.Ack(number, packet is not null));
+                if (message.AnswerTo is { } id)
+                    message.Connection.Send(Packet.Ack(id, packet is not null));
                 message.IsDecided.SetResult();
             }
-            said.Clear();
+            batch.Clear();
         }
     }
 
-    /// <returns>The packet for the room, or null if the player may not say this, or not yet.</returns>
-    byte[]? Store(Connection db, Said said)
+    /// <returns>The packet for the room, or null if the message was refused.</returns>
+    byte[]? Store(Connection db, Said message)
     {
-        var (player, now) = (said.Connection.Player, time.GetUtcNow());
-        if (said.Text is not { Length: <= LongestMessage } text || !PlainText.IsVisible(text) || !MayHear(db, player, said.Room))
+        var (player, now) = (message.Connection.Player, time.GetUtcNow());
+        if (message.Text is not { Length: <= LongestMessage } text || !PlainText.IsVisible(text) || !HasAccess(db, player, message.Room))
             return null;
 
         // One more than games allow, because messages can arrive closer together than they were sent.
-        if (rulesCache.Newest?.Guilds.ChatConfig is { } limits
-            && ChatMessages.CountSince(db, said.Room!, player, now.AddSeconds(-limits.SpamObservationTimeSpanInSeconds)) > limits.MaxAllowedMessagesInObservationTimeframe + 1)
-            return null;
-        return ChatMessages.Packet(db, ChatMessages.Add(db, said.Room!, player, PlainText.ToOneLine(text), now));
+        if (rulesCache.Newest?.Guilds.ChatConfig is { } limits)
+        {
+            var since = now.AddSeconds(-limits.SpamObservationTimeSpanInSeconds);
+            if (ChatMessages.CountSince(db, message.Room!, player, since) > limits.MaxAllowedMessagesInObservationTimeframe + 1)
+                return null;
+        }
+        return ChatMessages.Packet(db, ChatMessages.Add(db, message.Room!, player, PlainText.ToOneLine(text), now));
     }
 
-    JsonResponse History(Caller caller, string room, int limit, DateTimeOffset? before) => JsonResponse.Of(database.Read(db =>
+    JsonResponse GetHistory(Caller caller, string room, int limit, DateTimeOffset? before) => JsonResponse.Of(database.Read(db =>
     {
         SocialBan.ThrowIfBanned(db, caller.Player);
         Guild.Get(db, room, caller.Player);
         return new { messages = ChatMessages.Last(db, room, Math.Clamp(limit, 0, LongestHistory), before) };
     }));
 
-    async Task<JsonResponse> Report(Caller caller, IdempotentWrites writes, string room, long message)
+    async Task<JsonResponse> Report(Caller caller, IdempotentWrites writes, string room, long messageId)
     {
-        int? reported = null;
+        int? author = null;
         var response = await writes.Once(caller, db =>
         {
             SocialBan.ThrowIfBanned(db, caller.Player);
             Guild.Get(db, room, caller.Player);
-            reported = ChatMessages.Report(db, room, message, caller.Player, time.GetUtcNow()) ?? throw ApiException.NotFound("There is no such message.");
+            author = ChatMessages.Report(db, room, messageId, caller.Player, time.GetUtcNow())
+                ?? throw ApiException.NotFound("There is no such message.");
             return new { status = "reported", error = "", link = "" };
         });
-        if (reported is { } player)
-            LogReport(message, player, caller.Player);
+        if (author is { } player)
+            LogReport(messageId, player, caller.Player);
         return response;
     }
 
-    static bool MayHear(Connection db, int player, string? room) =>
+    static bool HasAccess(Connection db, int player, string? room) =>
         room is not null && Member.Find(db, player)?.Guild == room && !SocialBan.IsBanned(db, player);
 
-    /// <summary>Both events have one argument: a string that contains a JSON object.</summary>
-    static (string Name, string Text)? Event(JsonElement data) =>
+    /// <summary>Both kinds of events have one argument: a string that contains a JSON object.</summary>
+    static (string Name, string Text)? ParseEvent(JsonElement data) =>
         data.ValueKind == JsonValueKind.Array && data.GetArrayLength() == 2 && data[0].ValueKind == JsonValueKind.String && data[1].ValueKind == JsonValueKind.String
             ? (data[0].GetString()!, data[1].GetString()!)
             : null;
 
-    static T? Read<T>(string text) where T : class
+    static T? ParseJson<T>(string text) where T : class
     {
         try
         {

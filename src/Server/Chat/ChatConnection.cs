@@ -6,53 +6,53 @@ namespace Brindlefog.Server;
 /// <summary>The chat connection of one game. It has its own send queue, so that a slow game doesn't delay others.</summary>
 sealed class ChatConnection(WebSocket socket, int player, Uptime uptime) : IDisposable
 {
-    const int LongestLine = 1_000;
+    const int MaxQueuedPackets = 1_000;
     public const int LargestPacket = 16_000;
 
-    readonly Channel<byte[]> waiting = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(LongestLine) { SingleReader = true });
-    long lastHeard = uptime.Now.Ticks;
+    readonly Channel<byte[]> sendQueue = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(MaxQueuedPackets) { SingleReader = true });
+    long lastReceived = uptime.Now.Ticks;
 
     public int Player => player;
 
     /// <summary>The id of the guild whose messages it receives, or null.</summary>
     public string? Room { get; set; }
 
-    public TimeSpan IdleTime => uptime.Now - new TimeSpan(Interlocked.Read(ref lastHeard));
+    public TimeSpan IdleTime => uptime.Now - new TimeSpan(Interlocked.Read(ref lastReceived));
 
     public void Send(byte[] packet)
     {
-        if (!waiting.Writer.TryWrite(packet))
+        if (!sendQueue.Writer.TryWrite(packet))
             Cut();
     }
 
     /// <summary>Aborts without a closing handshake, because the other end may be gone.</summary>
     public void Cut()
     {
-        waiting.Writer.TryComplete();
+        sendQueue.Writer.TryComplete();
         socket.Abort();
     }
 
     /// <summary>Reads packets until either end closes the connection.</summary>
-    /// <param name="take">Handles a packet. The next one is read when it has completed.</param>
-    public async Task Listen(Func<Packet, Task> take)
+    /// <param name="handle">Handles a packet. The next one is read when it has completed.</param>
+    public async Task Listen(Func<Packet, Task> handle)
     {
-        var telling = TellWaiting();
+        var sending = SendQueued();
         try
         {
             var buffer = new byte[LargestPacket];
             while (await Receive(buffer) is { } length)
             {
-                Interlocked.Exchange(ref lastHeard, uptime.Now.Ticks);
+                Interlocked.Exchange(ref lastReceived, uptime.Now.Ticks);
                 var packet = Packet.Read(buffer.AsSpan(0, length));
                 if (packet.Kind == PacketKind.Leave)
                     break;
-                await take(packet);
+                await handle(packet);
             }
         }
         finally
         {
-            waiting.Writer.TryComplete();
-            await telling;
+            sendQueue.Writer.TryComplete();
+            await sending;
         }
     }
 
@@ -65,36 +65,36 @@ sealed class ChatConnection(WebSocket socket, int player, Uptime uptime) : IDisp
         {
             for (var length = 0; length < buffer.Length;)
             {
-                var part = await socket.ReceiveAsync(buffer.AsMemory(length), CancellationToken.None);
-                if (part.MessageType == WebSocketMessageType.Close)
+                var received = await socket.ReceiveAsync(buffer.AsMemory(length), CancellationToken.None);
+                if (received.MessageType == WebSocketMessageType.Close)
                     return null;
-                length += part.Count;
-                if (part.EndOfMessage)
+                length += received.Count;
+                if (received.EndOfMessage)
                     return length;
             }
         }
-        catch (Exception exception) when (IsOver(exception))
+        catch (Exception exception) when (IsClosed(exception))
         {
             // A game may disappear without closing the connection.
         }
         return null;
     }
 
-    async Task TellWaiting()
+    async Task SendQueued()
     {
         try
         {
-            await foreach (var packet in waiting.Reader.ReadAllAsync())
+            await foreach (var packet in sendQueue.Reader.ReadAllAsync())
                 await socket.SendAsync(packet, WebSocketMessageType.Text, endOfMessage: true, CancellationToken.None);
             using var timeout = new CancellationTokenSource(TimeSpan.FromSeconds(1));
             await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, timeout.Token);
         }
-        catch (Exception exception) when (IsOver(exception))
+        catch (Exception exception) when (IsClosed(exception))
         {
             socket.Abort();
         }
     }
 
-    static bool IsOver(Exception exception) =>
+    static bool IsClosed(Exception exception) =>
         exception is WebSocketException or OperationCanceledException or ObjectDisposedException or IOException or InvalidOperationException;
 }

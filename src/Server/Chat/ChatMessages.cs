@@ -3,31 +3,32 @@ using Microsoft.Data.Sqlite;
 
 namespace Brindlefog.Server;
 
-/// <summary>The messages of the guild chats. Sender, profile and time come from the server, whatever a game says.</summary>
+/// <summary>The messages of the guild chats. Sender, profile and time come from the server, not from the games.</summary>
 static class ChatMessages
 {
-    const int KeptOfOneGuild = 500;
+    const int MaxStoredPerGuild = 500;
 
-    /// <param name="now">Increased if needed, because games sort by time: each message of a guild is later than the one before.</param>
+    /// <param name="now">Stored as a later time if needed, so that each message of a guild is later than the previous one. Games sort by it.</param>
     /// <returns>The id of the message.</returns>
     public static long Add(Connection db, string guild, int player, string text, DateTimeOffset now)
     {
         var id = db.Value<long>($"""
             INSERT INTO messages(guild, player, text, sent)
-            SELECT {guild}, {player}, {text}, max({now.ToUnixTimeMilliseconds()}, ifnull((SELECT sent + 1 FROM messages WHERE guild = {guild} ORDER BY id DESC LIMIT 1), 0))
+            SELECT {guild}, {player}, {text},
+                max({now.ToUnixTimeMilliseconds()}, ifnull((SELECT sent + 1 FROM messages WHERE guild = {guild} ORDER BY id DESC LIMIT 1), 0))
             RETURNING id
             """);
         if (id % 50 == 0)
         {
             db.Execute($"""
                 DELETE FROM messages WHERE guild = {guild}
-                AND id <= (SELECT id FROM messages WHERE guild = {guild} ORDER BY id DESC LIMIT 1 OFFSET {KeptOfOneGuild})
+                AND id <= (SELECT id FROM messages WHERE guild = {guild} ORDER BY id DESC LIMIT 1 OFFSET {MaxStoredPerGuild})
                 """);
         }
         return id;
     }
 
-    /// <summary>The newest messages, the oldest of them first.</summary>
+    /// <summary>The newest messages, in the order in which they were sent.</summary>
     public static List<object> Last(Connection db, string guild, int limit, DateTimeOffset? before)
     {
         var end = before?.ToUnixTimeMilliseconds() ?? long.MaxValue;
@@ -44,7 +45,7 @@ static class ChatMessages
     public static byte[] Packet(Connection db, long id) => Server.Packet.Event("message", db.First(
         $"SELECT messages.id, guild, player, text, sent, profile FROM messages LEFT JOIN players ON players.id = player WHERE messages.id = {id}", Describe)!);
 
-    /// <summary>How many of the guild's last 50 messages the player has sent since then.</summary>
+    /// <summary>How many of the guild's last 50 messages are from the player and were sent after <paramref name="since"/>.</summary>
     public static int CountSince(Connection db, string guild, int player, DateTimeOffset since) => db.Value<int>($"""
         SELECT count(*) FROM (SELECT player, sent FROM messages WHERE guild = {guild} ORDER BY id DESC LIMIT 50)
         WHERE player = {player} AND sent > {since.ToUnixTimeMilliseconds()}

@@ -8,7 +8,7 @@ sealed class ChatRooms : IDisposable
     public static readonly TimeSpan PingInterval = TimeSpan.FromSeconds(15);
     public static readonly TimeSpan PingTimeout = TimeSpan.FromSeconds(10);
 
-    const int MostOfOnePlayer = 5;
+    const int MaxConnectionsPerPlayer = 5;
 
     readonly ConcurrentDictionary<ChatConnection, bool> connections = [];
     bool isClosed;
@@ -17,7 +17,7 @@ sealed class ChatRooms : IDisposable
 
     public void Add(ChatConnection connection)
     {
-        foreach (var surplus in Of(connection.Player).OrderByDescending(other => other.IdleTime).Skip(MostOfOnePlayer - 1).ToList())
+        foreach (var surplus in GetConnections(connection.Player).OrderByDescending(other => other.IdleTime).Skip(MaxConnectionsPerPlayer - 1).ToList())
             surplus.Cut();
         connections.TryAdd(connection, true);
         if (isClosed)
@@ -29,7 +29,7 @@ sealed class ChatRooms : IDisposable
     /// <summary>Tells a player's games that they have left the guild, and sends them no more messages.</summary>
     public void LeaveRoom(int player)
     {
-        foreach (var connection in Of(player))
+        foreach (var connection in GetConnections(player))
         {
             connection.Room = null;
             connection.Send(Packet.LeftRoom);
@@ -38,7 +38,7 @@ sealed class ChatRooms : IDisposable
 
     public void Cut(int player)
     {
-        foreach (var connection in Of(player))
+        foreach (var connection in GetConnections(player))
             connection.Cut();
     }
 
@@ -70,5 +70,5 @@ sealed class ChatRooms : IDisposable
             connection.Cut();
     }
 
-    IEnumerable<ChatConnection> Of(int player) => connections.Keys.Where(connection => connection.Player == player);
+    IEnumerable<ChatConnection> GetConnections(int player) => connections.Keys.Where(connection => connection.Player == player);
 }

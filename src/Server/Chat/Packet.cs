@@ -8,7 +8,7 @@ namespace Brindlefog.Server;
 /// A packet of the chat's web socket: text that starts with the number of its kind. An event is a JSON array of
 /// its name and its data.
 /// </summary>
-/// <param name="AckId">The id of an event that expects an answer.</param>
+/// <param name="AckId">The id of an event that expects an acknowledgement.</param>
 readonly record struct Packet(PacketKind Kind, JsonElement Data = default, int? AckId = null)
 {
     public static readonly byte[] Ping = "2"u8.ToArray();
@@ -18,22 +18,22 @@ readonly record struct Packet(PacketKind Kind, JsonElement Data = default, int? 
     /// <summary>Only the default namespace exists.</summary>
     public static readonly byte[] UnknownNamespace = """44{"message":"Invalid namespace"}"""u8.ToArray();
 
-    public static byte[] Open(string id, TimeSpan pingInterval, TimeSpan pingTimeout, int largest) => Write("0", new
+    public static byte[] Open(string id, TimeSpan pingInterval, TimeSpan pingTimeout, int maxLength) => Serialize("0", new
     {
         sid = id,
         upgrades = Array.Empty<string>(),
         pingInterval = (int)pingInterval.TotalMilliseconds,
         pingTimeout = (int)pingTimeout.TotalMilliseconds,
-        maxPayload = largest,
+        maxPayload = maxLength,
     });
 
-    public static byte[] Connected(string id) => Write("40", new { sid = id });
+    public static byte[] Connected(string id) => Serialize("40", new { sid = id });
 
-    public static byte[] Event(string name, object data) => Write("42", new[] { name, data });
+    public static byte[] Event(string name, object data) => Serialize("42", new[] { name, data });
 
-    public static byte[] Ack(int number, bool isDone) => Write(string.Create(CultureInfo.InvariantCulture, $"43{number}"), new[] { isDone });
+    public static byte[] Ack(int ackId, bool isDone) => Serialize(string.Create(CultureInfo.InvariantCulture, $"43{ackId}"), new[] { isDone });
 
-    /// <summary>Packets that make no sense are <see cref="PacketKind.Unknown"/> and get ignored.</summary>
+    /// <summary>Invalid packets are <see cref="PacketKind.Unknown"/>, and are ignored.</summary>
     public static Packet Read(ReadOnlySpan<byte> text)
     {
         if (text.SequenceEqual("3"u8))
@@ -48,10 +48,10 @@ readonly record struct Packet(PacketKind Kind, JsonElement Data = default, int? 
         var start = text.IndexOf((byte)'[');
         if (start < 0)
             return default;
-        var hasNumber = int.TryParse(text[2..start], NumberStyles.None, CultureInfo.InvariantCulture, out var number);
+        var hasAckId = int.TryParse(text[2..start], NumberStyles.None, CultureInfo.InvariantCulture, out var ackId);
         try
         {
-            return new(PacketKind.Event, RequestBody.Parse(text[start..].ToArray()), hasNumber ? number : null);
+            return new(PacketKind.Event, RequestBody.Parse(text[start..].ToArray()), hasAckId ? ackId : null);
         }
         catch (Exception exception) when (exception is JsonException or ApiException)
         {
@@ -59,5 +59,5 @@ readonly record struct Packet(PacketKind Kind, JsonElement Data = default, int? 
         }
     }
 
-    static byte[] Write(string kind, object data) => [.. Encoding.ASCII.GetBytes(kind), .. Server.JsonResponse.Serialize(data)];
+    static byte[] Serialize(string kind, object data) => [.. Encoding.ASCII.GetBytes(kind), .. Server.JsonResponse.Serialize(data)];
 }

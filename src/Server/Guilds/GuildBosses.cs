@@ -7,7 +7,7 @@ namespace Brindlefog.Server;
 static class GuildBosses
 {
     /// <summary>More kills than a fair player can reach in one fight. Higher reports are reduced to this number.</summary>
-    const int MostKills = 200;
+    const int MaxKills = 200;
 
     /// <summary>
     /// Announces the first boss, or a new one if the current boss is no longer configured. Games call this until there is
@@ -34,7 +34,7 @@ static class GuildBosses
             throw ApiException.Conflict("The boss hasn't arrived yet.");
         if (kills == 0)
             return;
-        kills = Math.Min(kills, MostKills);
+        kills = Math.Min(kills, MaxKills);
 
         // Until the first kill the members could still see the results of the previous fight.
         if (guild.Wins == 0)

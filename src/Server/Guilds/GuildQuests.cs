@@ -10,12 +10,12 @@ namespace Brindlefog.Server;
 static class GuildQuests
 {
     /// <summary>How far a player's clock may be ahead.</summary>
-    static readonly TimeSpan tolerance = TimeSpan.FromMinutes(1);
+    static readonly TimeSpan clockTolerance = TimeSpan.FromMinutes(1);
 
     /// <summary>Old quests stay readable, because players first collect the reward of the last one they took part in.</summary>
     public static object Read(Connection db, Guild guild, long quest, DateTimeOffset now)
     {
-        CheckNumber(guild, quest);
+        ThrowIfNotReached(guild, quest);
         var (created, isCompleted) = db.First($"SELECT created, is_completed FROM quests WHERE guild = {guild.Id} AND quest = {quest}",
             row => ((long, bool)?)(row.GetInt64(0), row.GetBoolean(1))) ?? (now.ToUnixTimeMilliseconds(), false);
         return new
@@ -31,7 +31,7 @@ static class GuildQuests
 
     public static void Contribute(Connection db, GuildRules rules, Guild guild, long quest, int player, int taskId, int score, DateTimeOffset now)
     {
-        CheckNumber(guild, quest);
+        ThrowIfNotReached(guild, quest);
         if (score <= 0 || Progress(db, rules, guild, quest).GetTask(taskId) is not { } task)
             throw ApiException.BadRequest("The quest has no such task, or the score isn't above 0.");
 
@@ -53,7 +53,7 @@ static class GuildQuests
     /// </summary>
     public static void CompleteIfFinished(Connection db, GuildRules rules, Guild guild, long quest, int player, DateTimeOffset now)
     {
-        CheckNumber(guild, quest);
+        ThrowIfNotReached(guild, quest);
         if (quest != guild.Quest || !Progress(db, rules, guild, quest).IsFinished)
             return;
         db.Execute($"UPDATE quests SET is_completed = 1 WHERE guild = {guild.Id} AND quest = {quest}");
@@ -70,14 +70,14 @@ static class GuildQuests
         return rules.Quest(progress);
     }
 
-    /// <summary>New members have to wait, except in a guild that they founded or in their first guild ever.</summary>
+    /// <summary>New members have to wait, except in a guild that they founded and in their first guild ever.</summary>
     public static bool IsNewcomer(Connection db, GuildRules rules, Guild guild, int player, DateTimeOffset now)
     {
         var wait = TimeSpan.FromSeconds(rules.Guilds.QuestsConfig.NewMemberQuestParticipationTimeOut) - (now.UtcDateTime - Member.Find(db, player)!.Joined);
-        return wait > tolerance && guild.Creator != player && db.Value<int>($"SELECT joins FROM players WHERE id = {player}") > 1;
+        return wait > clockTolerance && guild.Creator != player && db.Value<int>($"SELECT joins FROM players WHERE id = {player}") > 1;
     }
 
-    static void CheckNumber(Guild guild, long quest)
+    static void ThrowIfNotReached(Guild guild, long quest)
     {
         if (quest < 1 || quest > guild.Quest)
             throw ApiException.BadRequest("The guild hasn't reached this quest yet.");

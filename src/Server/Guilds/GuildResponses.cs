@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Brindlefog.Server;
 
-/// <summary>Guilds as games see them. The list is the ranking: by experience, and the older guild first if that is equal.</summary>
+/// <summary>The JSON of guilds in responses. The list is the ranking: by experience, and the older guild first if that is equal.</summary>
 static class GuildResponses
 {
     /// <summary>Null if there is no such guild.</summary>
@@ -10,7 +10,7 @@ static class GuildResponses
         $"SELECT id, name, creator, created, xp, profile, quest, diamonds, boss, boss_start, fight, wins FROM guilds WHERE id = {id}",
         row => Describe(db, row, (db, guild) => DetailedMembers(db, guild, now)));
 
-    /// <summary>The answer to a change. Empty if the guild has lost its last member, and so doesn't exist any more.</summary>
+    /// <summary>The response to a change. Empty if the guild was deleted with its last member.</summary>
     public static object Show(Connection db, string? id, DateTimeOffset now) => Find(db, id, now) ?? new
     {
         guildID = id ?? "",

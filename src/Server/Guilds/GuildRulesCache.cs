@@ -15,17 +15,17 @@ sealed partial class GuildRulesCache(Configuration configuration, ILogger<GuildR
     readonly ConcurrentDictionary<int, GuildRules?> byEdition = [];
 
     /// <summary>Null if the newest configuration has no guilds.</summary>
-    public GuildRules? Newest => Of(configuration.Edition(null));
+    public GuildRules? Newest => GetOrRead(configuration.Edition(null));
 
     /// <exception cref="ApiException">This server has no guilds.</exception>
     public GuildRules For(Caller caller)
     {
         // Look into the cache first, because older editions are large and have to be read from the database.
-        var rules = caller.Edition is { } named && byEdition.TryGetValue(named, out var known) ? known : Of(configuration.Edition(caller.Edition));
+        var rules = caller.Edition is { } patch && byEdition.TryGetValue(patch, out var cached) ? cached : GetOrRead(configuration.Edition(caller.Edition));
         return rules ?? throw ApiException.NotFound("This server has no guilds.");
     }
 
-    GuildRules? Of(Edition edition) => byEdition.GetOrAdd(edition.Patch, _ => Read(edition));
+    GuildRules? GetOrRead(Edition edition) => byEdition.GetOrAdd(edition.Patch, _ => Read(edition));
 
     GuildRules? Read(Edition edition)
     {
@@ -37,11 +37,11 @@ sealed partial class GuildRulesCache(Configuration configuration, ILogger<GuildR
         }
         catch (JsonException exception)
         {
-            LogNonsense(edition.Patch, exception.Message);
+            LogUnreadable(edition.Patch, exception.Message);
             return null;
         }
     }
 
     [LoggerMessage(Level = LogLevel.Error, Message = "Guilds don't work for games with configuration {Patch}, because it can't be read: {Reason}")]
-    partial void LogNonsense(int patch, string reason);
+    partial void LogUnreadable(int patch, string reason);
 }

@@ -5,8 +5,8 @@ using Brindlefog.Guilds;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// The routes of the guilds. The server decides who may do what, what it costs and what it brings, whatever a request says. A
-/// change is answered with the new state.
+/// The routes of the guilds. The server decides who may do what, what it costs and what it brings, whatever a request says. The
+/// response to a change is the new state.
 /// </summary>
 sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache rulesCache, ChatRooms chat, TimeProvider time)
 {
@@ -15,13 +15,13 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
 
     public static void Map(IEndpointRouteBuilder routes)
     {
-        routes.MapGet("/users/{player:int}/guild", (int player, string? before, Caller caller, Guilds guilds) => guilds.OfPlayer(caller, player, before));
+        routes.MapGet("/users/{player:int}/guild", (int player, string? before, Caller caller, Guilds guilds) => guilds.GetGuildOfPlayer(caller, player, before));
         var group = routes.MapGroup("/guilds");
         group.MapGet("", (int? offset, int? limit, Caller _, Guilds guilds) => guilds.List(offset ?? 0, limit ?? 60));
         group.MapPost("", (Caller caller, Guilds guilds) => guilds.Create(caller));
 
         var one = group.MapGroup("/{id}");
-        one.MapGet("", (string id, Caller _, Guilds guilds) => guilds.One(id));
+        one.MapGet("", (string id, Caller _, Guilds guilds) => guilds.Get(id));
         one.MapPost("/join", (string id, Caller caller, Guilds guilds) => guilds.Join(caller, id));
         one.MapPost("/leave", (string id, Caller caller, Guilds guilds) => guilds.Leave(caller, id));
         one.MapPost("/kickmember/{player:int}", (string id, int player, Caller caller, Guilds guilds) => guilds.Kick(caller, id, player));
@@ -31,35 +31,38 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
         one.MapPost("/diamond-feature-purchases", (string id, Caller caller, Guilds guilds) => guilds.Buy(caller, id));
         one.MapPost("/unlock-boss-fight", (string id, Caller caller, Guilds guilds) => guilds.UnlockBosses(caller, id));
         one.MapPost("/won-boss-fights", (string id, Caller caller, Guilds guilds) => guilds.AddKills(caller, id));
-        one.MapPost("/skip-boss-wait-time", (string id, Caller caller, Guilds guilds) => guilds.WakeBoss(caller, id));
+        one.MapPost("/skip-boss-wait-time", (string id, Caller caller, Guilds guilds) => guilds.SkipBossWait(caller, id));
 
         var quest = group.MapGroup("/quests/{id}/{quest:long}");
-        quest.MapGet("", (string id, long quest, Caller caller, Guilds guilds) => guilds.Quest(caller, id, quest));
+        quest.MapGet("", (string id, long quest, Caller caller, Guilds guilds) => guilds.GetQuest(caller, id, quest));
         quest.MapPost("/increment", (string id, long quest, Caller caller, Guilds guilds) => guilds.Contribute(caller, id, quest));
         quest.MapPost("/complete", (string id, long quest, Caller caller, Guilds guilds) => guilds.Complete(caller, id, quest));
     }
 
     JsonResponse List(int offset, int limit) => offset < 0 || limit is < 0 or > LongestPage
         ? throw ApiException.BadRequest("There is no such page.")
-        : Look(db => GuildResponses.List(db, offset, limit));
+        : Read(db => GuildResponses.List(db, offset, limit));
 
-    JsonResponse One(string id) => Look(db => GuildResponses.Find(db, id, time.GetUtcNow()));
+    JsonResponse Get(string id) => Read(db => GuildResponses.Find(db, id, time.GetUtcNow()));
 
     /// <summary>Banned players can read about others. When they ask for their own guild, they learn of the ban.</summary>
-    /// <param name="before">The last guild that the player's game knows. Tells whether the player was thrown out of it.</param>
-    JsonResponse OfPlayer(Caller caller, int player, string? before) => Look(db =>
+    /// <param name="previousGuild">The last guild that the player's game knows. Needed to tell whether the player was kicked from it.</param>
+    JsonResponse GetGuildOfPlayer(Caller caller, int player, string? previousGuild) => Read(db =>
     {
         if (player == caller.Player)
             SocialBan.ThrowIfBanned(db, player);
-        return GuildResponses.Find(db, Member.Find(db, player)?.Guild, time.GetUtcNow())
-            ?? (db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM thrown_out WHERE guild = {before} AND player = {player})") ? throw ApiException.KickedFromGuild() : null);
+        if (GuildResponses.Find(db, Member.Find(db, player)?.Guild, time.GetUtcNow()) is { } guild)
+            return guild;
+        return db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM thrown_out WHERE guild = {previousGuild} AND player = {player})")
+            ? throw ApiException.KickedFromGuild()
+            : null;
     });
 
     Task<JsonResponse> Create(Caller caller)
     {
         var rules = rulesCache.For(caller);
         var body = caller.Read<ProfileBody>();
-        var profile = Readable(body.Profile);
+        var profile = Validate(body.Profile);
         if (!rules.MayWear(profile.Emblem, purchases: []))
             throw ApiException.BadRequest("This emblem isn't available to new guilds.");
         if (!GuildName.IsValid(body.Name))
@@ -68,13 +71,13 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
             caller,
             db =>
             {
-                CheckIsFree(db, caller.Player);
+                ThrowIfInGuild(db, caller.Player);
                 Create(db, caller.Player, body.Name!, profile, time.GetUtcNow());
             },
             db => GuildResponses.Show(db, Member.Find(db, caller.Player)?.Guild, time.GetUtcNow()));
     }
 
-    /// <summary>The id is random, because saves remember rewards by it: a counter would start again if the server lost its data.</summary>
+    /// <summary>The id is random, because saves remember rewards by it. A counter would use ids again if the server lost its data.</summary>
     public static string Create(Connection db, int player, string name, PublicGuildData profile, DateTimeOffset now)
     {
         var id = RandomNumberGenerator.GetHexString(16, lowercase: true);
@@ -91,7 +94,7 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
         return Change(caller, id, db =>
         {
             var guild = Guild.Get(db, id);
-            CheckIsFree(db, caller.Player);
+            ThrowIfInGuild(db, caller.Player);
             if (Member.Count(db, id) >= rules.MaxMembers(guild))
                 throw ApiException.Conflict("The guild is full.");
             Member.Add(db, id, caller.Player, isAdmin: false, time.GetUtcNow());
@@ -121,7 +124,7 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
         var response = await Change(caller, id, db =>
         {
             Guild.Get(db, id, caller.Player, asAdmin: true);
-            CheckIsMember(db, id, player);
+            ThrowIfNotMember(db, id, player);
             if (player == caller.Player)
                 throw ApiException.Conflict("The admin can't remove himself.");
             Member.Remove(db, player);
@@ -132,8 +135,8 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
     }
 
     /// <summary>
-    /// For an admin who hands the guild over. If there is no admin, or one who has been away for too long, every
-    /// member's game calls it.
+    /// Called when the admin hands the guild over. If there is no admin, or if the admin has been away for too long, every member's
+    /// game calls it.
     /// </summary>
     Task<JsonResponse> AssignLeader(Caller caller, string id, int player)
     {
@@ -141,17 +144,17 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
         return Change(caller, id, db =>
         {
             Guild.Get(db, id, caller.Player);
-            CheckIsMember(db, id, player);
+            ThrowIfNotMember(db, id, player);
             var isAdmin = Member.Find(db, caller.Player)!.IsAdmin;
             if (!isAdmin && HasAdmin(db, rules, id))
                 throw ApiException.Forbidden("Only the admin can choose another one.");
 
-            // A neighbour only becomes admin if the present admin wants it.
+            // A neighbour only becomes admin if the current admin chooses one.
             Member.MakeAdmin(db, id, isAdmin || player > 0 ? player : caller.Player);
         });
     }
 
-    /// <summary>Neighbours, who have negative ids, are only away while the server is off. So they are never away for too long.</summary>
+    /// <summary>Neighbours, who have negative ids, count as present, because they are only away while the server is off.</summary>
     bool HasAdmin(Connection db, GuildRules rules, string guild) => db.First(
         $"SELECT player, seen FROM members JOIN players ON players.id = player WHERE guild = {guild} AND is_admin",
         row => row.GetInt32(0) < 0 || !rules.Guilds.IsTooLongAway(TimeStamp.Read(row.GetInt64(1)), time.GetUtcNow().UtcDateTime));
@@ -159,7 +162,7 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
     /// <summary>Changes everything but the name.</summary>
     Task<JsonResponse> ChangeProfile(Caller caller, string id)
     {
-        var (rules, profile) = (rulesCache.For(caller), Readable(caller.Read<ProfileBody>().Profile));
+        var (rules, profile) = (rulesCache.For(caller), Validate(caller.Read<ProfileBody>().Profile));
         return Change(caller, id, db =>
         {
             var guild = Guild.Get(db, id, caller.Player, asAdmin: true);
@@ -198,13 +201,13 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
             GuildBosses.AddKills(db, rules, Guild.Get(db, id, caller.Player), caller.Player, report.Fight, report.Kills, time.GetUtcNow()));
     }
 
-    Task<JsonResponse> WakeBoss(Caller caller, string id)
+    Task<JsonResponse> SkipBossWait(Caller caller, string id)
     {
         var rules = rulesCache.For(caller);
         return Change(caller, id, db => GuildBosses.SkipWait(db, rules, Guild.Get(db, id, caller.Player, asAdmin: true), time.GetUtcNow()));
     }
 
-    JsonResponse Quest(Caller caller, string id, long quest) => Look(db =>
+    JsonResponse GetQuest(Caller caller, string id, long quest) => Read(db =>
     {
         SocialBan.ThrowIfBanned(db, caller.Player);
         return GuildQuests.Read(db, Guild.Get(db, id, caller.Player), quest, time.GetUtcNow());
@@ -227,7 +230,7 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
         return ChangeQuest(caller, id, quest, (db, guild) => GuildQuests.CompleteIfFinished(db, rules, guild, quest, caller.Player, time.GetUtcNow()));
     }
 
-    JsonResponse Look(Func<Connection, object?> find) => JsonResponse.Of(database.Read(find) ?? throw ApiException.NotFound("There is no such guild."));
+    JsonResponse Read(Func<Connection, object?> read) => JsonResponse.Of(database.Read(read) ?? throw ApiException.NotFound("There is no such guild."));
 
     Task<JsonResponse> Change(Caller caller, string id, Action<Connection> work) => writes.OnceThenRead(
         caller,
@@ -247,21 +250,21 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
         },
         db => Guild.Find(db, id) is { } guild ? GuildQuests.Read(db, guild, quest, time.GetUtcNow()) : new { });
 
-    static void CheckIsFree(Connection db, int player)
+    static void ThrowIfInGuild(Connection db, int player)
     {
         SocialBan.ThrowIfBanned(db, player);
         if (Member.Find(db, player) is not null)
             throw ApiException.Conflict("The player is already in a guild.");
     }
 
-    static void CheckIsMember(Connection db, string guild, int player)
+    static void ThrowIfNotMember(Connection db, string guild, int player)
     {
         if (Member.Find(db, player)?.Guild != guild)
             throw ApiException.Conflict("The player isn't a member of this guild.");
     }
 
-    /// <summary>Refuses a profile that games can't read, because it would break the whole list for everybody.</summary>
-    static PublicGuildData Readable(PublicGuildData? profile) => profile switch
+    /// <summary>Throws if games can't read the profile, because it would break the whole list for everybody.</summary>
+    static PublicGuildData Validate(PublicGuildData? profile) => profile switch
     {
         { Description.Length: > LongestDescription } => throw ApiException.TooLarge("The description is too long."),
         { Emblem: not null } => profile,

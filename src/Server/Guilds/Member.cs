@@ -16,11 +16,11 @@ sealed record Member(string Guild, bool IsAdmin, DateTime Joined)
         GuildEvent.Add(db, guild, GuildEventKind.Joined, player, 0, now);
     }
 
-    /// <summary>Corrects members who joined in the future, because the clock was ahead.</summary>
+    /// <summary>Corrects the times of members who joined in the future, because the clock was ahead.</summary>
     public static void CorrectFutureJoins(Connection db, DateTimeOffset now) =>
         db.Execute($"UPDATE members SET joined = {now.ToUnixTimeMilliseconds()} WHERE joined > {now.ToUnixTimeMilliseconds()}");
 
-    /// <summary>For every way to leave a guild. Deletes an empty guild. If the admin leaves, the members' games choose another.</summary>
+    /// <summary>Use this for every way to leave a guild: it also deletes an empty guild. If the admin leaves, the members' games choose another.</summary>
     public static void Remove(Connection db, int player)
     {
         if (Find(db, player) is not { } member)

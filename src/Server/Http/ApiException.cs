@@ -1,9 +1,9 @@
 namespace Brindlefog.Server;
 
 /// <summary>
-/// Ends a request with an error answer. Some have a special meaning for the game: 403 at a login is a banned account, 403 with
+/// Ends a request with an error response. Some have a special meaning for the game: 403 at a login is a banned account, 403 with
 /// <see cref="SocialBan"/> a ban from everything social, 401 with <see cref="AccountGone"/> an account that is already deleted, and
-/// 404 with <see cref="NoLongerMember"/> a player who was thrown out of the guild.
+/// 404 with <see cref="NoLongerMember"/> a player who was kicked from the guild.
 /// </summary>
 sealed class ApiException(int status, string message, int code = 0) : Exception(message)
 {

@@ -13,37 +13,38 @@ sealed record Caller(int Player, JsonElement Body, byte[]? RequestKey, int? Edit
     public static async ValueTask<Caller> BindAsync(HttpContext http, ParameterInfo parameter)
     {
         var sessions = http.RequestServices.GetRequiredService<Sessions>();
-        var token = BearerToken(http.Request);
+        var token = GetBearerToken(http.Request);
         if (token is null || sessions.PlayerOf(token) is not var (player, exists))
             throw ApiException.Unauthorized("Log in first.");
 
-        // Only a GET needs an existing account: a repeated request to delete it must still get its answer.
+        // Only a GET needs an existing account: a repeated request to delete it must still get its response.
         if (HttpMethods.IsGet(http.Request.Method))
-            return exists ? new Caller(player, default, null, EditionOf(http.Request)) : throw ApiException.AccountDeleted();
+            return exists ? new Caller(player, default, null, GetEdition(http.Request)) : throw ApiException.AccountDeleted();
 
         var body = await RequestBody.Read(http, GameServer.LargestBody);
         if (HttpMethods.IsPost(http.Request.Method) && !sessions.IsSigned(token, body, http.Request.Headers["X-SecureHash"]))
             throw ApiException.Unauthorized("The signature is wrong.");
-        return new Caller(player, RequestBody.Parse(body), KeyOfRequest(http.Request, player), EditionOf(http.Request));
+        return new Caller(player, RequestBody.Parse(body), CreateRequestKey(http.Request, player), GetEdition(http.Request));
     }
 
-    /// <summary>An object from the body, to be stored unchanged.</summary>
-    public RawJson ObjectToStore(string name, int largest)
+    /// <summary>Returns an object of the body, to be stored unchanged.</summary>
+    /// <param name="maxLength">Bytes.</param>
+    public RawJson ObjectToStore(string name, int maxLength)
     {
         if (Body.ValueKind != JsonValueKind.Object || !Body.TryGetProperty(name, out var value) || value.ValueKind != JsonValueKind.Object)
             throw ApiException.BadRequest($"The body needs an object \"{name}\".");
         var json = RawJson.Of(value);
-        return json.Text.Length <= largest ? json : throw ApiException.TooLarge($"\"{name}\" is too large.");
+        return json.Text.Length <= maxLength ? json : throw ApiException.TooLarge($"\"{name}\" is too large.");
     }
 
     public T Read<T>() where T : class => Body.ValueKind == JsonValueKind.Object
         ? Body.Deserialize<T>()!
         : throw ApiException.BadRequest("The body has to be an object.");
 
-    static int? EditionOf(HttpRequest request) =>
+    static int? GetEdition(HttpRequest request) =>
         int.TryParse(request.Headers["X-Configuration"], NumberStyles.None, CultureInfo.InvariantCulture, out var edition) ? edition : null;
 
-    static string? BearerToken(HttpRequest request)
+    static string? GetBearerToken(HttpRequest request)
     {
         const string Scheme = "Bearer ";
         var header = request.Headers.Authorization.ToString();
@@ -51,7 +52,7 @@ sealed record Caller(int Player, JsonElement Body, byte[]? RequestKey, int? Edit
     }
 
     /// <summary>The same for each attempt of one write, but different for every other player, route or write.</summary>
-    static byte[]? KeyOfRequest(HttpRequest request, int player)
+    static byte[]? CreateRequestKey(HttpRequest request, int player)
     {
         var id = request.Headers["X-Request-Id"].ToString();
         return id.Length == 0 ? null : SHA256.HashData(Encoding.UTF8.GetBytes($"{player} {request.Method} {request.Path} {id}"));

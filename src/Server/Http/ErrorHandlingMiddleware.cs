@@ -5,14 +5,14 @@ using System.Text.Json;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// Turns exceptions into error answers and logs each request. The log only names the route, never the URL or the body, because
+/// Turns exceptions into error responses and logs each request. The log only names the route, never the URL or the body, because
 /// they may contain keys.
 /// </summary>
 sealed partial class ErrorHandlingMiddleware(RequestDelegate next, ILogger<ErrorHandlingMiddleware> log)
 {
     public async Task InvokeAsync(HttpContext http)
     {
-        var started = Stopwatch.GetTimestamp();
+        var start = Stopwatch.GetTimestamp();
         try
         {
             await next(http);
@@ -23,8 +23,8 @@ sealed partial class ErrorHandlingMiddleware(RequestDelegate next, ILogger<Error
         }
         catch (ApiException exception)
         {
-            if (exception.RetryAfter is { } wait)
-                http.Response.Headers.RetryAfter = Math.Ceiling(wait.TotalSeconds).ToString(CultureInfo.InvariantCulture);
+            if (exception.RetryAfter is { } retryAfter)
+                http.Response.Headers.RetryAfter = Math.Ceiling(retryAfter.TotalSeconds).ToString(CultureInfo.InvariantCulture);
             await SendError(http, exception.Status, exception.Message, exception.Code);
         }
         catch (BadHttpRequestException exception)
@@ -33,11 +33,11 @@ sealed partial class ErrorHandlingMiddleware(RequestDelegate next, ILogger<Error
         }
         catch (Exception exception) when (exception is JsonException or InvalidDataException)
         {
-            await SendError(http, StatusCodes.Status400BadRequest, "The body isn't the JSON that this route takes.");
+            await SendError(http, StatusCodes.Status400BadRequest, "The body isn't the JSON that this route expects.");
         }
         catch (Exception exception)
         {
-            LogFailure(exception, http.Request.Method, Route(http));
+            LogFailure(exception, http.Request.Method, GetRoute(http));
             await SendError(http, StatusCodes.Status500InternalServerError, "The server failed.");
         }
 
@@ -45,13 +45,13 @@ sealed partial class ErrorHandlingMiddleware(RequestDelegate next, ILogger<Error
         LogRequest(
             status < StatusCodes.Status400BadRequest ? LogLevel.Debug : LogLevel.Information,
             http.Request.Method,
-            Route(http),
+            GetRoute(http),
             status,
             length,
-            Stopwatch.GetElapsedTime(started).TotalMilliseconds);
+            Stopwatch.GetElapsedTime(start).TotalMilliseconds);
     }
 
-    static string Route(HttpContext http) => (http.GetEndpoint() as RouteEndpoint)?.RoutePattern.RawText ?? "(unknown route)";
+    static string GetRoute(HttpContext http) => (http.GetEndpoint() as RouteEndpoint)?.RoutePattern.RawText ?? "(unknown route)";
 
     static Task SendError(HttpContext http, int status, string message, int code = 0)
     {

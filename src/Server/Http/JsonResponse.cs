@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Brindlefog.Server;
 
-/// <summary>A serialized JSON answer, which can be sent more than once.</summary>
+/// <summary>A serialized JSON response, which can be sent more than once.</summary>
 sealed class JsonResponse(byte[] json) : IResult
 {
     const string Brotli = "br";
@@ -19,9 +19,10 @@ sealed class JsonResponse(byte[] json) : IResult
     /// <summary>The key with which the player signs requests from now on.</summary>
     public string? Secret { get; init; }
 
-    /// <summary>For large answers that many games request. Compressed when first needed, and then kept.</summary>
+    /// <summary>Null unless created by <see cref="Compressible"/>.</summary>
     public Lazy<byte[]>? Compressed { get; private init; }
 
+    /// <summary>For large responses that many games request. They are compressed when first needed, and then cached.</summary>
     public static JsonResponse Compressible(byte[] json) => new(json) { Compressed = new(() => Compress(json)) };
 
     /// <summary>Serializes <paramref name="value"/>. The names of its members stay as they are.</summary>

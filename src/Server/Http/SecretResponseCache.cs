@@ -5,18 +5,18 @@ using System.Text;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// Answers with a PIN or a token. A repeated request gets the first answer, even if that isn't finished yet. Unlike those of
-/// <see cref="IdempotentWrites"/>, these answers are never written to the disk.
+/// Caches responses with a PIN or a token. A repeated request gets the first response, even if that isn't finished yet. Unlike those
+/// of <see cref="IdempotentWrites"/>, these responses are never written to the disk.
 /// </summary>
 sealed class SecretResponseCache(Uptime uptime)
 {
-    const int MostRemembered = 10_000;
-    static readonly TimeSpan remembered = TimeSpan.FromHours(1);
+    const int MaxResponses = 10_000;
+    static readonly TimeSpan retention = TimeSpan.FromHours(1);
 
-    readonly ConcurrentDictionary<string, Lazy<Task<JsonResponse>>> answers = [];
+    readonly ConcurrentDictionary<string, Lazy<Task<JsonResponse>>> responses = [];
     readonly Queue<(TimeSpan Added, string Key)> byAge = [];
 
-    /// <param name="body">Identifies the request together with its id. Otherwise the id alone would be enough to get the answer.</param>
+    /// <param name="body">Identifies the request together with its id. Otherwise the id alone would be enough to get the response.</param>
     public async Task<JsonResponse> Once(HttpContext http, byte[] body, Func<Task<JsonResponse>> work)
     {
         var id = http.Request.Headers["X-Request-Id"].ToString();
@@ -24,28 +24,28 @@ sealed class SecretResponseCache(Uptime uptime)
             return await work();
 
         var key = Convert.ToHexString(SHA256.HashData([.. Encoding.UTF8.GetBytes($"{http.Request.Path} {id} "), .. body]));
-        var added = new Lazy<Task<JsonResponse>>(work);
-        var answer = answers.GetOrAdd(key, added);
-        if (answer == added)
-            ForgetOldAndNote(key);
+        var newResponse = new Lazy<Task<JsonResponse>>(work);
+        var response = responses.GetOrAdd(key, newResponse);
+        if (response == newResponse)
+            EvictOldAndAdd(key);
         try
         {
-            return await answer.Value;
+            return await response.Value;
         }
         catch
         {
-            answers.TryRemove(KeyValuePair.Create(key, answer));
+            responses.TryRemove(KeyValuePair.Create(key, response));
             throw;
         }
     }
 
-    void ForgetOldAndNote(string key)
+    void EvictOldAndAdd(string key)
     {
         var now = uptime.Now;
         lock (byAge)
         {
-            while (byAge.TryPeek(out var oldest) && (now - oldest.Added > remembered || byAge.Count >= MostRemembered))
-                answers.TryRemove(byAge.Dequeue().Key, out _);
+            while (byAge.TryPeek(out var oldest) && (now - oldest.Added > retention || byAge.Count >= MaxResponses))
+                responses.TryRemove(byAge.Dequeue().Key, out _);
             byAge.Enqueue((now, key));
         }
     }

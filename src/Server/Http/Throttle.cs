@@ -4,50 +4,50 @@ using System.Net.Sockets;
 
 namespace Brindlefog.Server;
 
-/// <summary>Limits each sender to <paramref name="atOnce"/> calls in a row, and then to one for each <paramref name="pace"/>.</summary>
-sealed class Throttle(Uptime uptime, int atOnce, TimeSpan pace)
+/// <summary>Limits each sender to <paramref name="burst"/> calls in a row, and then to one for each <paramref name="interval"/>.</summary>
+sealed class Throttle(Uptime uptime, int burst, TimeSpan interval)
 {
-    const int ManySenders = 10_000;
+    const int CleanUpThreshold = 10_000;
 
     /// <summary>The time at which a sender has the full number of calls again.</summary>
-    readonly ConcurrentDictionary<(IPAddress Sender, int About), TimeSpan> busyUntil = [];
+    readonly ConcurrentDictionary<(IPAddress Sender, int Scope), TimeSpan> busyUntil = [];
 
-    /// <param name="about">Each value has its own limit, such as the id of an account.</param>
+    /// <param name="scope">Each value has its own limit, such as the id of an account.</param>
     /// <exception cref="ApiException">The sender has to wait.</exception>
-    public void CountOrThrow(HttpContext http, int about = 0)
+    public void CountOrThrow(HttpContext http, int scope = 0)
     {
         var now = uptime.Now;
-        if (busyUntil.Count > ManySenders)
-            ForgetIdle(now);
+        if (busyUntil.Count > CleanUpThreshold)
+            RemoveIdle(now);
 
         var wait = TimeSpan.Zero;
-        busyUntil.AddOrUpdate((Sender(http), about), now + pace, (_, until) =>
+        busyUntil.AddOrUpdate((GetSender(http), scope), now + interval, (_, until) =>
         {
-            wait = WaitFor(until, now);
+            wait = GetWait(until, now);
             if (wait > TimeSpan.Zero)
                 return until;
-            return (until > now ? until : now) + pace;
+            return (until > now ? until : now) + interval;
         });
-        RefuseFor(wait);
+        ThrowIfWaiting(wait);
     }
 
     /// <summary>Throws if <see cref="CountOrThrow"/> would throw, but doesn't count as a call.</summary>
     /// <exception cref="ApiException">The sender has to wait.</exception>
-    public void ThrowIfExceeded(HttpContext http, int about = 0)
+    public void ThrowIfExceeded(HttpContext http, int scope = 0)
     {
-        if (busyUntil.TryGetValue((Sender(http), about), out var until))
-            RefuseFor(WaitFor(until, uptime.Now));
+        if (busyUntil.TryGetValue((GetSender(http), scope), out var until))
+            ThrowIfWaiting(GetWait(until, uptime.Now));
     }
 
-    TimeSpan WaitFor(TimeSpan until, TimeSpan now) => until - now - (pace * (atOnce - 1));
+    TimeSpan GetWait(TimeSpan until, TimeSpan now) => until - now - (interval * (burst - 1));
 
-    static void RefuseFor(TimeSpan wait)
+    static void ThrowIfWaiting(TimeSpan wait)
     {
         if (wait > TimeSpan.Zero)
             throw new ApiException(StatusCodes.Status429TooManyRequests, "Too many requests. Try again later.") { RetryAfter = wait };
     }
 
-    void ForgetIdle(TimeSpan now)
+    void RemoveIdle(TimeSpan now)
     {
         foreach (var (sender, until) in busyUntil)
         {
@@ -57,7 +57,7 @@ sealed class Throttle(Uptime uptime, int atOnce, TimeSpan pace)
     }
 
     /// <summary>An IPv6 network of 64 bits counts as one sender, because one household has all its addresses.</summary>
-    static IPAddress Sender(HttpContext http)
+    static IPAddress GetSender(HttpContext http)
     {
         var address = http.Connection.RemoteIpAddress ?? IPAddress.None;
         if (address.IsIPv4MappedToIPv6)

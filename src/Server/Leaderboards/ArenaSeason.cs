@@ -9,7 +9,7 @@ sealed class ArenaSeason
     const int Leagues = 5;
 
     /// <summary>How far neighbours can overtake each other from one season to the next, as a fraction of all neighbours.</summary>
-    const double Shuffling = 0.06;
+    const double MaxOvertaking = 0.06;
 
     /// <summary>How much stronger everybody becomes during a season, as a fraction.</summary>
     const double Growth = 0.06;
@@ -24,43 +24,46 @@ sealed class ArenaSeason
     static readonly double[] levels = [45, 86, 128, 146, 168, 238];
 
     readonly int seed;
-    readonly double[] places;
+
+    /// <summary>From 0 for the weakest neighbour to 1 for the strongest.</summary>
+    readonly double[] strengths;
 
     public ArenaSeason(DateTimeOffset start, int neighbours)
     {
         seed = (int)(start.ToUnixTimeSeconds() / 3600);
         var random = new Random(seed);
-        var order = Enumerable.Range(0, neighbours).OrderBy(index => index + (random.NextDouble() * Shuffling * neighbours)).ToList();
-        places = new double[neighbours];
-        foreach (var (place, index) in order.Index())
-            places[index] = (place + 0.5) / neighbours;
+        var order = Enumerable.Range(0, neighbours).OrderBy(index => index + (random.NextDouble() * MaxOvertaking * neighbours)).ToList();
+        strengths = new double[neighbours];
+        foreach (var (rank, index) in order.Index())
+            strengths[index] = (rank + 0.5) / neighbours;
     }
 
-    public int League(int neighbour) => (int)(places[neighbour] * Leagues);
+    public int League(int neighbour) => (int)(strengths[neighbour] * Leagues);
 
     /// <summary>The upgrade level of the minions. Above the highest possible upgrade it includes the worth of their artefacts.</summary>
     /// <param name="progress">The elapsed fraction of the season, from 0 to 1.</param>
     public double Level(int neighbour, double progress)
     {
-        var (league, place) = (League(neighbour), PlaceInLeague(neighbour));
-        var climbed = league == Leagues - 1 ? Math.Pow(place, Steepness) : place;
-        return (levels[league] + (climbed * (levels[league + 1] - levels[league]))) * (1 + (Growth * progress));
+        var (league, strength) = (League(neighbour), GetStrengthInLeague(neighbour));
+        var fraction = league == Leagues - 1 ? Math.Pow(strength, Steepness) : strength;
+        return (levels[league] + (fraction * (levels[league + 1] - levels[league]))) * (1 + (Growth * progress));
     }
 
     /// <summary>Strong neighbours fight more and win more. A player who comes three times a day and mostly wins is near the top.</summary>
     public (int Wins, int Losses) Fights(int neighbour, double progress)
     {
         var random = new Random(unchecked((seed * 7919) + neighbour));
-        var place = PlaceInLeague(neighbour);
-        var total = (int)(6 + (40 * place) + random.Next(12));
+        var strength = GetStrengthInLeague(neighbour);
+        var total = (int)(6 + (40 * strength) + random.Next(12));
         // A random offset for each neighbour. Otherwise all would finish their last fight at the very end of the season.
         var fights = (int)((progress * total) + random.NextDouble());
-        var wins = (int)(fights * (0.35 + (0.3 * place)));
+        var wins = (int)(fights * (0.35 + (0.3 * strength)));
         return (wins, fights - wins);
     }
 
     /// <summary>A seed for the part of a squad that changes with each season.</summary>
     public int SquadSeed(int neighbour) => unchecked((seed * 31) + neighbour);
 
-    double PlaceInLeague(int neighbour) => (places[neighbour] * Leagues) - League(neighbour);
+    /// <summary>From 0 for the weakest neighbour of the league to 1 for the strongest.</summary>
+    double GetStrengthInLeague(int neighbour) => (strengths[neighbour] * Leagues) - League(neighbour);
 }

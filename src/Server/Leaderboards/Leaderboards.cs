@@ -5,36 +5,36 @@ namespace Brindlefog.Server;
 static class Leaderboards
 {
     const int LongestPage = 200;
-    const int MostOpponents = 20;
+    const int MaxOpponents = 20;
     const int HighestLeague = 99;
 
     public static void Map(IEndpointRouteBuilder routes)
     {
         var challenge = routes.MapGroup("/challenge-leaderboards/{name}");
         challenge.MapGet("", (string name, int? offset, int? limit, Caller _, Neighbours neighbours, Database database) =>
-            Page(Leaderboard.Named(LeaderboardKind.Challenge, name), 0, offset ?? 0, limit ?? 100, neighbours, database));
+            GetPage(Leaderboard.Named(LeaderboardKind.Challenge, name), 0, offset ?? 0, limit ?? 100, neighbours, database));
         challenge.MapGet("/players/self", (string name, Caller caller, Neighbours neighbours, Database database) =>
-            Own(Leaderboard.Named(LeaderboardKind.Challenge, name), caller.Player, neighbours, database));
+            GetEntry(Leaderboard.Named(LeaderboardKind.Challenge, name), caller.Player, neighbours, database));
         challenge.MapPost("/players/self/score", (string name, Caller caller, IdempotentWrites writes, Periods periods, ScoreCeiling ceiling, TimeProvider time) =>
             AddScore(Leaderboard.Named(LeaderboardKind.Challenge, name), 0, caller, writes, periods, ceiling, time));
 
         var ranked = routes.MapGroup("/ranked-leaderboards/{name}");
         ranked.MapGet("/leagues/{league:int}", (string name, int league, int? offset, int? limit, Caller _, Neighbours neighbours, Database database) =>
-            Page(Leaderboard.Named(LeaderboardKind.Ranked, name), league, offset ?? 0, limit ?? 100, neighbours, database));
+            GetPage(Leaderboard.Named(LeaderboardKind.Ranked, name), league, offset ?? 0, limit ?? 100, neighbours, database));
         ranked.MapGet("/players/self", (string name, Caller caller, Neighbours neighbours, Database database) =>
-            Own(Leaderboard.Named(LeaderboardKind.Ranked, name), caller.Player, neighbours, database));
-        ranked.MapGet("/leagues/{league:int}/players/self/opponents", Opponents);
+            GetEntry(Leaderboard.Named(LeaderboardKind.Ranked, name), caller.Player, neighbours, database));
+        ranked.MapGet("/leagues/{league:int}/players/self/opponents", GetOpponents);
         ranked.MapPost("/leagues/{league:int}/players/self/score", (
             string name, int league, Caller caller, IdempotentWrites writes, Periods periods, ScoreCeiling ceiling, TimeProvider time) =>
             AddScore(Leaderboard.Named(LeaderboardKind.Ranked, name), league, caller, writes, periods, ceiling, time));
 
         routes.MapGet("/v2/ranked-leaderboards/latest/players/{id:int}", (int id, Caller _, Neighbours neighbours, Database database, TimeProvider time) =>
             database.Read(db => Scores.LatestLeaderboardOf(db, LeaderboardKind.Ranked, id, time.GetUtcNow())) is { } leaderboard
-                ? Own(leaderboard, id, neighbours, database)
-                : Task.FromResult(Entry("", null)));
+                ? GetEntry(leaderboard, id, neighbours, database)
+                : Task.FromResult(CreateEntry("", null)));
     }
 
-    static async Task<JsonResponse> Page(Leaderboard leaderboard, int league, int offset, int limit, Neighbours neighbours, Database database)
+    static async Task<JsonResponse> GetPage(Leaderboard leaderboard, int league, int offset, int limit, Neighbours neighbours, Database database)
     {
         if (offset < 0 || limit is < 0 or > LongestPage)
             throw ApiException.BadRequest("There is no such page.");
@@ -48,32 +48,33 @@ static class Leaderboards
         }));
     }
 
-    static async Task<JsonResponse> Own(Leaderboard leaderboard, int player, Neighbours neighbours, Database database)
+    static async Task<JsonResponse> GetEntry(Leaderboard leaderboard, int player, Neighbours neighbours, Database database)
     {
         await neighbours.UpdateScores(leaderboard);
-        return Entry(leaderboard.Name, database.Read(db => Scores.Of(db, leaderboard, player)));
+        return CreateEntry(leaderboard.Name, database.Read(db => Scores.Of(db, leaderboard, player)));
     }
 
     /// <summary>Without a score the league is -1 and the rank 0. This isn't an error.</summary>
-    static JsonResponse Entry(string board, Standing? standing) => JsonResponse.Of(new
+    static JsonResponse CreateEntry(string name, Standing? standing) => JsonResponse.Of(new
     {
-        eventTimestamp = standing?.Board ?? board,
+        eventTimestamp = standing?.Board ?? name,
         league = standing?.League ?? -1,
         score = standing?.Score ?? 0,
         rank = standing?.Index + 1 ?? 0,
         index = standing?.Index ?? 0,
     });
 
-    static async Task<JsonResponse> Opponents(string name, int league, int? size, Caller caller, Neighbours neighbours, Database database)
+    static async Task<JsonResponse> GetOpponents(string name, int league, int? size, Caller caller, Neighbours neighbours, Database database)
     {
         var leaderboard = Leaderboard.Named(LeaderboardKind.Ranked, name);
-        if (size is < 0 or > MostOpponents)
+        if (size is < 0 or > MaxOpponents)
             throw ApiException.BadRequest("The number of opponents is too large or below 0.");
         await neighbours.UpdateScores(leaderboard);
         return JsonResponse.Of(new { opponents = database.Read(db => Scores.Opponents(db, leaderboard, league, caller.Player, size ?? 5)) });
     }
 
-    static Task<JsonResponse> AddScore(Leaderboard leaderboard, int league, Caller caller, IdempotentWrites writes, Periods periods, ScoreCeiling ceiling, TimeProvider time)
+    static Task<JsonResponse> AddScore(
+        Leaderboard leaderboard, int league, Caller caller, IdempotentWrites writes, Periods periods, ScoreCeiling ceiling, TimeProvider time)
     {
         if (league is < 0 or > HighestLeague)
             throw ApiException.BadRequest("There is no such league.");
@@ -89,7 +90,7 @@ static class Leaderboards
         {
             SocialBan.ThrowIfBanned(db, caller.Player);
 
-            // An existing board stays open, even if a clock or the configuration has changed since.
+            // An existing leaderboard stays open, even if the clock or the configuration has changed since.
             if (!isRunning && Scores.Find(db, leaderboard) is null)
                 throw ApiException.BadRequest("This leaderboard isn't open now.");
 

@@ -14,35 +14,36 @@ sealed class NeighbourProfiles
     const int Tank = 4;
 
     /// <summary>How many members of a squad change with the season.</summary>
-    const int Newcomers = 3;
+    const int SeasonalMembers = 3;
 
     /// <summary>The factor by which one upgrade improves every value except speed.</summary>
-    const double Upgrade = 1.05;
+    const double UpgradeFactor = 1.05;
 
-    /// <summary>The places of one side, by column and from the middle outwards: tanks in front, shooters at the back.</summary>
+    /// <summary>The slots of a squad, by column and from the middle outwards: tanks in front, shooters at the back.</summary>
     static readonly int[] front = [2, 3, 1, 4, 0, 5], middle = [8, 7, 9, 6, 10], back = [13, 14, 12, 15, 11, 16, 19, 18, 20, 17, 21];
 
     readonly ProfileSection profile;
-    readonly List<WonSection> won;
+    readonly List<WonSection> rewards;
     readonly List<Minion> minions;
-    readonly int squadSize, mostUpgrades, stages;
+    readonly int squadSize, maxUpgrades, stages;
 
     public NeighbourProfiles(Configuration configuration)
     {
         profile = configuration.Read<ProfileSection>("profile") ?? new(null, null, null, null);
-        won = [.. (configuration.Read<AchievementsSection>("achievements")?.Achievements ?? []).SelectMany(achievement => achievement.Rewards?.Profile ?? [])];
+        rewards = [.. (configuration.Read<AchievementsSection>("achievements")?.Achievements ?? []).SelectMany(achievement => achievement.Rewards?.Profile ?? [])];
         squadSize = configuration.Read<int>("squadSize");
         var avatars = configuration.Read<MinionsSection>("avatars");
         minions = [.. (avatars?.Minions ?? []).Where(minion => minion is { Step: 0, IsWinnable: true, IsPremium: false })];
-        mostUpgrades = avatars?.Costs?.Upgrades?.Count ?? int.MaxValue;
+        maxUpgrades = avatars?.Costs?.Upgrades?.Count ?? int.MaxValue;
         stages = configuration.Read<RaidsSection>("raids")?.Main?.Stages?.Count ?? int.MaxValue;
     }
 
     public RawJson Profile(int index) => new(JsonResponse.Serialize(new
     {
-        name = $"{Pick(profile.FirstNames, NeighbourNames.Of(index).First, "Neighbour")} {Pick(profile.SecondNames, NeighbourNames.Of(index).Second, $"{index + 1}")}",
-        profilePicture = Pick([.. profile.Pictures ?? [], .. won.SelectMany(prize => prize.Pictures ?? [])], index * 7, 0),
-        profileFrame = Pick([.. profile.Frames ?? [], .. won.SelectMany(prize => prize.Frames ?? [])], index * 4, 0),
+        name = Pick(profile.FirstNames, NeighbourNames.Of(index).First, "Neighbour")
+            + " " + Pick(profile.SecondNames, NeighbourNames.Of(index).Second, $"{index + 1}"),
+        profilePicture = Pick([.. profile.Pictures ?? [], .. rewards.SelectMany(prize => prize.Pictures ?? [])], index * 7, 0),
+        profileFrame = Pick([.. profile.Frames ?? [], .. rewards.SelectMany(prize => prize.Frames ?? [])], index * 4, 0),
     }));
 
     /// <summary>What others can see of a neighbour's game. Null if there are no minions to win.</summary>
@@ -55,20 +56,22 @@ sealed class NeighbourProfiles
             return null;
 
         var size = Math.Max(1, squadSize);
-        var (character, taste) = (new Random(index), new Random(squadSeed));
-        var known = minions.OrderBy(_ => character.Next()).ToList();
-        var members = known.Take(size - Newcomers).Concat(known.Skip(size - Newcomers).OrderBy(_ => taste.Next())).Take(size).ToList();
+        var (ownRandom, seasonRandom) = (new Random(index), new Random(squadSeed));
+        var shuffled = minions.OrderBy(_ => ownRandom.Next()).ToList();
+        var permanent = shuffled.Take(size - SeasonalMembers);
+        var seasonal = shuffled.Skip(size - SeasonalMembers).OrderBy(_ => seasonRandom.Next());
+        var members = permanent.Concat(seasonal).Take(size).ToList();
         return new(JsonResponse.Serialize(new
         {
-            placement = new { members = Places(members) },
-            minions = members.Select(minion => Raised(minion, level, character)).ToList(),
+            placement = new { members = CreatePlacement(members) },
+            minions = members.Select(minion => CreateMinion(minion, level, ownRandom)).ToList(),
             lastActiveSeason = 0,
-            stats = Deeds(index, level, wins),
+            stats = CreateStatistics(index, level, wins),
         }));
     }
 
     /// <summary>Statistics that fit a player of this level.</summary>
-    object Deeds(int index, double level, int wins)
+    object CreateStatistics(int index, double level, int wins)
     {
         var stage = Math.Min(stages, (int)(2 * level) + 30 + (index % 7));
         var fights = (int)(stage * (2 + (level / 15)));
@@ -83,36 +86,43 @@ sealed class NeighbourProfiles
         };
     }
 
-    static List<object> Places(List<Minion> members)
+    static List<object> CreatePlacement(List<Minion> members)
     {
-        var taken = new HashSet<int>();
-        return [.. members.Select(minion => new { avatarID = minion.Id, placement = Column(minion).Concat(back).Concat(middle).Concat(front).First(taken.Add) })];
+        var usedSlots = new HashSet<int>();
+        return
+        [
+            .. members.Select(minion => new
+            {
+                avatarID = minion.Id,
+                placement = GetPreferredSlots(minion).Concat(back).Concat(middle).Concat(front).First(usedSlots.Add),
+            }),
+        ];
     }
 
-    static int[] Column(Minion minion) => minion.Type switch { Tank => front, Melee => middle, _ => back };
+    static int[] GetPreferredSlots(Minion minion) => minion.Type switch { Tank => front, Melee => middle, _ => back };
 
-    /// <summary>A minion of a player at this level. An artefact replaces the upgrades above the highest possible one.</summary>
-    object Raised(Minion minion, double level, Random random)
+    /// <summary>A minion of a player at this level. An artefact, whose bonus is in percent, replaces the upgrades above the highest possible one.</summary>
+    object CreateMinion(Minion minion, double level, Random random)
     {
-        var worn = (int)(100 * (Math.Pow(Upgrade, level - mostUpgrades) - 1));
+        var bonus = (int)(100 * (Math.Pow(UpgradeFactor, level - maxUpgrades) - 1));
         var step = Math.Min(2, (int)((level / 50) + (random.NextDouble() / 2)));
         return new
         {
             id = minion.Id,
             shardId = minion.ShardId,
             evolutionLevel = step,
-            healthUpgradeLevel = Near(level),
-            speedUpgradeLevel = Near(level / 2),
-            attackUpgradeLevel = Near(level),
-            specialUpgradeLevel = Near(level),
-            artefacts = worn > 0 ? new[] { new { health = worn, attack = worn, special = worn, level = 1 } } : [],
+            healthUpgradeLevel = Vary(level),
+            speedUpgradeLevel = Vary(level / 2),
+            attackUpgradeLevel = Vary(level),
+            specialUpgradeLevel = Vary(level),
+            artefacts = bonus > 0 ? new[] { new { health = bonus, attack = bonus, special = bonus, level = 1 } } : [],
             evolutionSpecials = Enumerable.Range(0, step).Select(evolution => new { special = random.Next(2), evolution, level = (int)level / 10 }).ToList(),
         };
 
-        int Near(double usual) => Math.Max(0, (int)usual + random.Next(-2, 3));
+        int Vary(double average) => Math.Max(0, (int)average + random.Next(-2, 3));
     }
 
-    static T Pick<T>(List<T>? offered, int index, T without) => offered is { Count: > 0 } ? offered[index % offered.Count] : without;
+    static T Pick<T>(List<T>? options, int index, T fallback) => options is { Count: > 0 } ? options[index % options.Count] : fallback;
 
     sealed record ProfileSection(
         [property: JsonPropertyName("firstnames")] List<string>? FirstNames,

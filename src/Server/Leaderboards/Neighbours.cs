@@ -4,7 +4,7 @@ namespace Brindlefog.Server;
 
 /// <summary>
 /// Players that the server simulates, so that rankings aren't empty and new players can climb them. Their scores grow while a
-/// period runs. They have no PIN, so nobody can log in as one of them. Their ids are negative, which players' ids never are.
+/// period runs. They have no PIN, so nobody can log in as one of them. Only neighbours have negative ids.
 /// </summary>
 sealed class Neighbours(GameServerOptions options, Database database, Configuration configuration, Periods periods, TimeProvider time)
 {
@@ -17,77 +17,77 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
     /// <summary>The most points of a neighbour in an event raid. A player who never stops can get more.</summary>
     const int PointsInChallenge = 20_000;
 
-    static readonly TimeSpan pause = TimeSpan.FromMinutes(1);
+    static readonly TimeSpan updateInterval = TimeSpan.FromMinutes(1);
 
-    readonly int fighters = Math.Max(GuildAndEventCount, options.ArenaNeighbours);
+    readonly int count = Math.Max(GuildAndEventCount, options.ArenaNeighbours);
 
-    /// <summary>The season and step for which their squads were last written.</summary>
+    /// <summary>The season and step for which their squads were last stored.</summary>
     (string Season, int Step) lastStep;
 
     public async Task AddToDatabase()
     {
         await configuration.Refresh();
         var (profiles, season, now) = (new NeighbourProfiles(configuration), periods.Current(LeaderboardKind.Ranked), time.GetUtcNow());
-        var progress = Progress(season);
+        var progress = GetProgress(season);
         await database.Write(db =>
         {
-            var known = db.All($"SELECT id FROM players WHERE id < 0", row => row.GetInt32(0)).ToHashSet();
-            for (var index = 0; index < fighters; index++)
+            var existingIds = db.All($"SELECT id FROM players WHERE id < 0", row => row.GetInt32(0)).ToHashSet();
+            for (var index = 0; index < count; index++)
             {
-                if (!known.Contains(IdOf(index)))
+                if (!existingIds.Contains(IdOf(index)))
                     Accounts.Add(db, pin: null, RawJson.EmptyObject, now, IdOf(index));
 
-                // If the clock was ahead before, they would otherwise have been created in the future.
+                // Otherwise their creation could lie in the future, if the clock was ahead before.
                 db.Execute($"""
                     UPDATE players SET created = min(created, {now.ToUnixTimeMilliseconds()}), profile = {profiles.Profile(index).Text} WHERE id = {IdOf(index)}
                     """);
             }
             UpdateSquads(db, profiles, season, progress);
         });
-        lastStep = Step(season, progress);
+        lastStep = GetStep(season, progress);
     }
 
-    /// <summary>Brings the neighbours' scores on a board up to date. The result doesn't depend on earlier calls.</summary>
+    /// <summary>Brings the neighbours' scores on a leaderboard up to date. The result doesn't depend on earlier calls.</summary>
     public async Task UpdateScores(Leaderboard leaderboard)
     {
         var now = time.GetUtcNow();
         if (leaderboard.Start > now || periods.EndOf(leaderboard) is not { } end)
             return;
-        var over = end.ToUnixTimeMilliseconds();
-        var present = Math.Min(now.ToUnixTimeMilliseconds(), over);
+        var endTime = end.ToUnixTimeMilliseconds();
+        var scoreTime = Math.Min(now.ToUnixTimeMilliseconds(), endTime);
         if (!database.Read(IsDue))
             return;
 
         var progress = Math.Min((now - leaderboard.Start) / (end - leaderboard.Start), 1);
-        var step = Step(leaderboard, progress);
+        var step = GetStep(leaderboard, progress);
         var profiles = step != lastStep && leaderboard == periods.Current(LeaderboardKind.Ranked) ? new NeighbourProfiles(configuration) : null;
-        var isDressed = false;
+        var areSquadsUpdated = false;
         await database.Write(db =>
         {
             if (!IsDue(db))
                 return;
             var id = Scores.IdOf(db, leaderboard);
             if (leaderboard.Kind == LeaderboardKind.Ranked)
-                Fight(db, id, leaderboard, progress, now);
+                SetArenaScores(db, id, leaderboard, progress, now);
             else
-                Play(db, id, progress, now);
+                SetEventScores(db, id, progress, now);
             if (profiles is not null)
                 UpdateSquads(db, profiles, leaderboard, progress);
-            db.Execute($"UPDATE boards SET refreshed = {present} WHERE id = {id}");
-            isDressed = profiles is not null;
+            db.Execute($"UPDATE boards SET refreshed = {scoreTime} WHERE id = {id}");
+            areSquadsUpdated = profiles is not null;
         });
 
         // Only after the write, because it may fail.
-        if (isDressed)
+        if (areSquadsUpdated)
             lastStep = step;
 
         bool IsDue(Connection db)
         {
             // Neighbours take no part in periods that ended before they were created.
-            if (over <= db.Value<long>($"SELECT min(created) FROM players WHERE id < 0"))
+            if (endTime <= db.Value<long>($"SELECT min(created) FROM players WHERE id < 0"))
                 return false;
             var refreshed = db.Value<long>($"SELECT refreshed FROM boards WHERE kind = {leaderboard.Kind} AND start = {leaderboard.Name}");
-            return present == over ? refreshed != over : Math.Abs(present - refreshed) >= pause.TotalMilliseconds;
+            return scoreTime == endTime ? refreshed != endTime : Math.Abs(scoreTime - refreshed) >= updateInterval.TotalMilliseconds;
         }
     }
 
@@ -95,7 +95,7 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
     /// Each neighbour has a fixed number of fights in a period, with a random offset, so that not all finish the last one at its
     /// end. Neighbours with a higher index are stronger.
     /// </summary>
-    static void Play(Connection db, long board, double progress, DateTimeOffset now)
+    static void SetEventScores(Connection db, long board, double progress, DateTimeOffset now)
     {
         for (var index = 0; index < GuildAndEventCount; index++)
         {
@@ -106,11 +106,11 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
         }
     }
 
-    void Fight(Connection db, long id, Leaderboard leaderboard, double progress, DateTimeOffset now)
+    void SetArenaScores(Connection db, long id, Leaderboard leaderboard, double progress, DateTimeOffset now)
     {
-        var season = new ArenaSeason(leaderboard.Start, fighters);
+        var season = new ArenaSeason(leaderboard.Start, count);
         var rules = configuration.Read<ArenaSection>("pvp") ?? new(10, 3);
-        for (var index = 0; index < fighters; index++)
+        for (var index = 0; index < count; index++)
         {
             var (wins, losses) = season.Fights(index, progress);
             Scores.Set(db, id, IdOf(index), season.League(index), (wins * rules.Victory) + (losses * rules.Defeat), now);
@@ -120,17 +120,19 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
     /// <summary>Writes squads that fit the neighbours' leagues and the progress of the season.</summary>
     void UpdateSquads(Connection db, NeighbourProfiles profiles, Leaderboard leaderboard, double progress)
     {
-        var season = new ArenaSeason(leaderboard.Start, fighters);
-        for (var index = 0; index < fighters; index++)
+        var season = new ArenaSeason(leaderboard.Start, count);
+        for (var index = 0; index < count; index++)
         {
             var game = profiles.CreatePublicGame(index, season.Level(index, progress), season.SquadSeed(index), season.Fights(index, progress).Wins);
             db.Execute($"UPDATE players SET game = {(game ?? RawJson.EmptyObject).Text}, has_squad = {game is not null} WHERE id = {IdOf(index)}");
         }
     }
 
-    static (string Season, int Step) Step(Leaderboard leaderboard, double progress) => (leaderboard.Name, (int)(progress * StepsInSeason));
+    static (string Season, int Step) GetStep(Leaderboard leaderboard, double progress) => (leaderboard.Name, (int)(progress * StepsInSeason));
 
-    double Progress(Leaderboard leaderboard) => periods.EndOf(leaderboard) is { } end ? Math.Clamp((time.GetUtcNow() - leaderboard.Start) / (end - leaderboard.Start), 0, 1) : 0;
+    double GetProgress(Leaderboard leaderboard) => periods.EndOf(leaderboard) is { } end
+        ? Math.Clamp((time.GetUtcNow() - leaderboard.Start) / (end - leaderboard.Start), 0, 1)
+        : 0;
 
     public static int IdOf(int index) => -1 - index;
 

@@ -11,7 +11,7 @@ sealed class Periods(Configuration configuration, TimeProvider time)
     /// <summary>How far a player's clock may be off.</summary>
     public static readonly TimeSpan Tolerance = TimeSpan.FromMinutes(5);
 
-    /// <returns>Null if no period starts at the board's time, or if it lies in the future.</returns>
+    /// <returns>Null if no period starts at the leaderboard's time, or if that is in the future.</returns>
     public DateTimeOffset? EndOf(Leaderboard leaderboard)
     {
         if (leaderboard.Start > time.GetUtcNow() + Tolerance)
@@ -27,7 +27,7 @@ sealed class Periods(Configuration configuration, TimeProvider time)
         return new Leaderboard(kind, Leaderboard.NameOf(start), start);
     }
 
-    /// <summary>Late points count until the next period is over too, because by then everybody has got the prize.</summary>
+    /// <summary>Late points count until the next period is over as well, because by then everybody has received the prize.</summary>
     public bool IsSettled(Leaderboard leaderboard) => EndOf(leaderboard) is { } end && time.GetUtcNow() - Tolerance >= end + (end - leaderboard.Start);
 
     public bool IsRunning(Leaderboard leaderboard) => time.GetUtcNow() - Tolerance < EndOf(leaderboard);

@@ -14,22 +14,26 @@ sealed class ScoreCeiling(Configuration configuration, Periods periods, TimeProv
     public double Of(Leaderboard leaderboard)
     {
         var now = time.GetUtcNow() + Periods.Tolerance;
-        var played = (periods.EndOf(leaderboard) is { } end && end < now ? end : now) - leaderboard.Start;
-        return leaderboard.Kind == LeaderboardKind.Ranked ? OfArena(played) : OfEvent(played);
+        var elapsed = (periods.EndOf(leaderboard) is { } end && end < now ? end : now) - leaderboard.Start;
+        return leaderboard.Kind == LeaderboardKind.Ranked ? GetForArena(elapsed) : GetForEvent(elapsed);
     }
 
-    double OfArena(TimeSpan played) =>
-        configuration.Read<ArenaSection>("pvp") is { Victory: > 0 and var victory } ? Math.Ceiling(played / shortestFight) * victory : double.PositiveInfinity;
+    double GetForArena(TimeSpan elapsed) =>
+        configuration.Read<ArenaSection>("pvp") is { Victory: > 0 and var victory }
+            ? Math.Ceiling(elapsed / shortestFight) * victory
+            : double.PositiveInfinity;
 
     /// <summary>
-    /// Each stage of the raid can be won once before every reset, and strong squads need hardly any time. One more round is added
-    /// for a fight that is in progress during the reset.
+    /// Each stage of the raid can be won once before every reset, and strong squads need hardly any time. One more reset is added for
+    /// a fight that is in progress during one.
     /// </summary>
-    double OfEvent(TimeSpan played)
+    double GetForEvent(TimeSpan elapsed)
     {
         var raids = configuration.Read<RaidsSection>("raids");
-        var best = raids?.Events?.Select(raid => raid.Stages?.Sum(stage => stage.Rewards?.Score ?? 0) ?? 0).DefaultIfEmpty().Max() ?? 0;
-        return best > 0 && raids!.Settings is { ResetDuration: > 0 and var seconds } ? (Math.Floor(played.TotalSeconds / seconds) + 2) * best : double.PositiveInfinity;
+        var maxPerReset = raids?.Events?.Select(raid => raid.Stages?.Sum(stage => stage.Rewards?.Score ?? 0) ?? 0).DefaultIfEmpty().Max() ?? 0;
+        return maxPerReset > 0 && raids!.Settings is { ResetDuration: > 0 and var seconds }
+            ? (Math.Floor(elapsed.TotalSeconds / seconds) + 2) * maxPerReset
+            : double.PositiveInfinity;
     }
 
     sealed record ArenaSection([property: JsonPropertyName("scoreGainVicotry")] double Victory);

@@ -3,13 +3,13 @@ using Microsoft.Data.Sqlite;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// The entries of all boards. Of two equal scores, the one that was reached first ranks higher. Entries of banned players are
-/// hidden and take no place, but are kept in case the ban is lifted.
+/// The entries of all leaderboards. Of two equal scores, the one that was reached first ranks higher. Entries of banned players
+/// are hidden and have no rank, but are kept in case the ban is lifted.
 /// </summary>
 static class Scores
 {
     /// <summary>Opponents are chosen from this many players with the nearest scores.</summary>
-    const int Reach = 20;
+    const int MinCandidates = 20;
 
     public static int Count(Connection db, Leaderboard leaderboard, int league) => db.Value<int>($"""
         SELECT count(*) FROM entries JOIN boards ON boards.id = board
@@ -41,7 +41,7 @@ static class Scores
 
     public static Standing? Of(Connection db, Leaderboard leaderboard, int player) => Find(db, leaderboard) is { } id ? Of(db, id, player) : null;
 
-    /// <summary>Ignores boards in the future, which a clock that was ahead may have left.</summary>
+    /// <summary>Ignores leaderboards in the future, which can exist if the clock was ahead.</summary>
     public static Leaderboard? LatestLeaderboardOf(Connection db, LeaderboardKind kind, int player, DateTimeOffset now) => db.First(
         $"""
         SELECT start FROM entries JOIN boards ON boards.id = board
@@ -57,7 +57,7 @@ static class Scores
     {
         if (Find(db, leaderboard) is not { } id)
             return [];
-        var reach = Math.Max(size, Reach);
+        var candidates = Math.Max(size, MinCandidates);
         var score = db.Value<double?>($"SELECT score FROM entries WHERE board = {id} AND player = {player} AND league = {league}") ?? 0;
         return db.All<object>(
             $"""
@@ -65,16 +65,16 @@ static class Scores
                 SELECT player FROM (
                     SELECT player, row_number() OVER (ORDER BY score, since DESC, player DESC) AS distance FROM (
                         SELECT player, score, since FROM entries WHERE board = {id} AND league = {league} AND hidden = 0 AND score > {score}
-                        ORDER BY score, since DESC, player DESC LIMIT {reach})
+                        ORDER BY score, since DESC, player DESC LIMIT {candidates})
                     UNION ALL
                     SELECT player, row_number() OVER (ORDER BY since DESC, player DESC) FROM (
                         SELECT player, since FROM entries WHERE board = {id} AND league = {league} AND hidden = 0 AND score = {score} AND player <> {player}
-                        ORDER BY since DESC, player DESC LIMIT {reach})
+                        ORDER BY since DESC, player DESC LIMIT {candidates})
                     UNION ALL
                     SELECT player, row_number() OVER (ORDER BY score DESC, since, player) FROM (
                         SELECT player, score, since FROM entries WHERE board = {id} AND league = {league} AND hidden = 0 AND score < {score}
-                        ORDER BY score DESC, since, player LIMIT {reach}))
-                ORDER BY distance LIMIT {reach})
+                        ORDER BY score DESC, since, player LIMIT {candidates}))
+                ORDER BY distance LIMIT {candidates})
             JOIN players ON players.id = player
             ORDER BY has_squad DESC, random() LIMIT {size}
             """,

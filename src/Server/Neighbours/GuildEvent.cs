@@ -11,10 +11,12 @@ sealed record GuildEvent(string Guild, GuildEventKind Kind, int Player, int Amou
 
     public static List<GuildEvent> TakeAll(Connection db)
     {
-        var news = db.All(
+        var events = db.All(
             $"SELECT guild, kind, player, amount, happened FROM news ORDER BY id",
-            row => new GuildEvent(row.GetString(0), (GuildEventKind)row.GetInt32(1), row.GetInt32(2), row.GetInt32(3), DateTimeOffset.FromUnixTimeMilliseconds(row.GetInt64(4))));
+            row => new GuildEvent(
+                row.GetString(0), (GuildEventKind)row.GetInt32(1), row.GetInt32(2), row.GetInt32(3),
+                DateTimeOffset.FromUnixTimeMilliseconds(row.GetInt64(4))));
         db.Execute($"DELETE FROM news");
-        return news;
+        return events;
     }
 }

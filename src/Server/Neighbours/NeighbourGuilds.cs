@@ -3,24 +3,24 @@ using Brindlefog.Guilds;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// Puts neighbours into guilds. Some guilds consist of neighbours from the start, and new guilds of players soon get company. The
-/// last places stay free for players.
+/// Puts neighbours into guilds. A new server starts with some guilds of neighbours, and neighbours soon join new guilds of players.
+/// They leave the last places to players.
 /// </summary>
 sealed class NeighbourGuilds
 {
-    const int KeptFree = 3;
-    const int SmallestOwn = 5;
+    const int PlacesForPlayers = 3;
+    const int MinNeighbourGuildSize = 5;
 
-    /// <summary>A guild that has thrown out this many neighbours gets no more.</summary>
-    const int UnwelcomeAfter = 3;
+    /// <summary>A guild that has kicked this many neighbours gets no more.</summary>
+    const int MaxKickedNeighbours = 3;
 
-    /// <summary>Hours after a neighbour was thrown out before the next one comes.</summary>
-    const int Shyness = 24;
+    /// <summary>Hours between the kick of a neighbour and the arrival of the next one.</summary>
+    const int HoursAfterKick = 24;
 
     /// <summary>Experience of the first guilds for each boss that they have beaten. The rest comes from quests.</summary>
-    const int XpForEachBoss = 1200;
+    const int XpPerBoss = 1200;
 
-    static readonly (string Name, string Motto, int Xp, int Weeks)[] first =
+    static readonly (string Name, string Motto, int Xp, int Weeks)[] firstGuilds =
     [
         ("TheSoftHammers", "We knock. Then we knock things over.", 4600, 30),
         ("SecondHelping", "Nobody leaves hungry. Some leave rolling.", 3100, 26),
@@ -38,25 +38,28 @@ sealed class NeighbourGuilds
     public void CreateFirstGuilds(Connection db, GuildRules rules, DateTimeOffset now)
     {
         var emblems = rules.Guilds.Emblems.Unlocked([]);
-        for (var place = 0; place < first.Length; place++)
+        for (var guildIndex = 0; guildIndex < firstGuilds.Length; guildIndex++)
         {
-            var (name, motto, xp, weeks) = first[place];
+            var (name, motto, xp, weeks) = firstGuilds[guildIndex];
 
             // Every eighth neighbour, so that each guild has strong and weak ones, and no two with the same first name.
-            var members = Enumerable.Range(0, Neighbours.GuildAndEventCount / first.Length).Select(index => Neighbours.IdOf(Neighbours.GuildAndEventCount - 1 - place - (index * first.Length)));
+            var members = Enumerable.Range(0, Neighbours.GuildAndEventCount / firstGuilds.Length)
+                .Select(index => Neighbours.IdOf(Neighbours.GuildAndEventCount - 1 - guildIndex - (index * firstGuilds.Length)));
             var founded = now.AddDays(-7 * weeks);
             var founder = members.First();
             var guild = Guilds.Create(db, founder, name, new(motto, emblems.CreateRandom(random.Next)), founded);
             db.Execute($"UPDATE guilds SET xp = {xp}, quest = {1 + (xp / 400)} WHERE id = {guild}");
-            foreach (var member in members.Skip(1).Take(Room(db, rules, guild)))
+            foreach (var member in members.Skip(1).Take(GetFreePlaces(db, rules, guild)))
                 Member.Add(db, guild, member, isAdmin: false, founded.AddDays(random.Next(1, 7 * weeks)));
-            db.Execute($"UPDATE members SET donated = abs(random()) % 150 + 20, donated_at = max(joined, {now.AddDays(-1).ToUnixTimeMilliseconds()}) WHERE guild = {guild}");
+            var yesterday = now.AddDays(-1).ToUnixTimeMilliseconds();
+            db.Execute($"UPDATE members SET donated = abs(random()) % 150 + 20, donated_at = max(joined, {yesterday}) WHERE guild = {guild}");
             if (xp > 1000)
             {
-                var beaten = xp / XpForEachBoss;
-                db.Execute($"INSERT INTO purchases(guild, feature, purchased) VALUES({guild}, {GuildImprovements.BossFights + "_0"}, {now.AddDays(-7 * (beaten + 1)).ToUnixTimeMilliseconds()})");
-                db.Execute($"UPDATE guilds SET fight = {beaten} WHERE id = {guild}");
-                db.Execute($"UPDATE members SET total_wins = {beaten} * (20 + abs(random()) % 40) WHERE guild = {guild}");
+                var beatenBosses = xp / XpPerBoss;
+                var purchased = now.AddDays(-7 * (beatenBosses + 1)).ToUnixTimeMilliseconds();
+                db.Execute($"INSERT INTO purchases(guild, feature, purchased) VALUES({guild}, {GuildImprovements.BossFights + "_0"}, {purchased})");
+                db.Execute($"UPDATE guilds SET fight = {beatenBosses} WHERE id = {guild}");
+                db.Execute($"UPDATE members SET total_wins = {beatenBosses} * (20 + abs(random()) % 40) WHERE guild = {guild}");
                 GuildBosses.Unlock(db, rules, Guild.Get(db, guild), now.AddHours(-random.Next(40)));
             }
         }
@@ -65,14 +68,14 @@ sealed class NeighbourGuilds
     /// <summary>Guilds of players that get a neighbour now: the first one after some minutes, each further one later.</summary>
     public static List<string> FindGuildsToJoin(Connection db, GuildRules rules, DateTimeOffset now)
     {
-        var ofPeople = db.All(
+        var playerGuilds = db.All(
             $"SELECT guild, count(*), max(joined) FROM members GROUP BY guild HAVING max(player) > 0",
             row => (Id: row.GetString(0), Members: row.GetInt32(1), LastJoined: DateTimeOffset.FromUnixTimeMilliseconds(row.GetInt64(2))));
         return
         [
-            .. ofPeople
-                .Where(guild => now - guild.LastJoined > TimeSpan.FromMinutes(2 * guild.Members * guild.Members) && Room(db, rules, guild.Id) > 0
-                    && AreWelcome(db, guild.Id, now))
+            .. playerGuilds
+                .Where(guild => now - guild.LastJoined > TimeSpan.FromMinutes(2 * guild.Members * guild.Members) && GetFreePlaces(db, rules, guild.Id) > 0
+                    && AcceptsNeighbours(db, guild.Id, now))
                 .Select(guild => guild.Id),
         ];
     }
@@ -86,10 +89,11 @@ sealed class NeighbourGuilds
     /// <summary>Adds a neighbour to the smallest guild of neighbours, but only if that has few members.</summary>
     public static void JoinNeighbourGuild(Connection db, GuildRules rules, int neighbour, DateTimeOffset now)
     {
-        var small = db.First(
-            $"SELECT guild FROM members GROUP BY guild HAVING max(player) < 0 AND count(*) < {SmallestOwn} ORDER BY count(*) LIMIT 1", row => row.GetString(0));
-        if (small is not null && Room(db, rules, small) > 0)
-            Member.Add(db, small, neighbour, isAdmin: false, now);
+        var smallest = db.First(
+            $"SELECT guild FROM members GROUP BY guild HAVING max(player) < 0 AND count(*) < {MinNeighbourGuildSize} ORDER BY count(*) LIMIT 1",
+            row => row.GetString(0));
+        if (smallest is not null && GetFreePlaces(db, rules, smallest) > 0)
+            Member.Add(db, smallest, neighbour, isAdmin: false, now);
     }
 
     /// <summary>Removes a neighbour from a full guild that has players, so that another player can join.</summary>
@@ -133,30 +137,32 @@ sealed class NeighbourGuilds
 
     public static bool HasPlayers(Connection db, string guild) => db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM members WHERE guild = {guild} AND player > 0)");
 
-    static bool AreWelcome(Connection db, string guild, DateTimeOffset now) => db.First(
+    static bool AcceptsNeighbours(Connection db, string guild, DateTimeOffset now) => db.First(
         $"SELECT count(*), ifnull(max(happened), 0) FROM thrown_out WHERE guild = {guild} AND player < 0",
-        row => row.GetInt32(0) < UnwelcomeAfter && row.GetInt64(1) <= now.AddHours(-Shyness).ToUnixTimeMilliseconds());
+        row => row.GetInt32(0) < MaxKickedNeighbours && row.GetInt64(1) <= now.AddHours(-HoursAfterKick).ToUnixTimeMilliseconds());
 
     /// <summary>Adds a neighbour with a new first name: one without a guild, or else one from a guild that has enough members.</summary>
     static void AddNeighbour(Connection db, string guild, DateTimeOffset now)
     {
-        var names = db.All($"SELECT player FROM members WHERE guild = {guild}", row => row.GetInt32(0)).ConvertAll(player => FirstName(db, player));
-        var free = db.All(
+        var names = db.All($"SELECT player FROM members WHERE guild = {guild}", row => row.GetInt32(0)).ConvertAll(player => GetFirstName(db, player));
+        var candidates = db.All(
             $"""
             SELECT players.id FROM players LEFT JOIN members ON members.player = players.id
-            WHERE players.id BETWEEN {Neighbours.IdOf(Neighbours.GuildAndEventCount - 1)} AND -1 AND players.id NOT IN (SELECT player FROM thrown_out WHERE guild = {guild})
+            WHERE players.id BETWEEN {Neighbours.IdOf(Neighbours.GuildAndEventCount - 1)} AND -1
+                AND players.id NOT IN (SELECT player FROM thrown_out WHERE guild = {guild})
                 AND (guild IS NULL OR NOT is_admin
-                    AND (SELECT count(*) > {SmallestOwn} AND max(player) < 0 FROM members AS others WHERE others.guild = members.guild))
+                    AND (SELECT count(*) > {MinNeighbourGuildSize} AND max(player) < 0 FROM members AS others WHERE others.guild = members.guild))
             ORDER BY guild IS NOT NULL, random()
             """,
             row => row.GetInt32(0));
-        if (free.Find(neighbour => !names.Contains(FirstName(db, neighbour))) is var neighbour && neighbour == 0)
+        var neighbour = candidates.Find(candidate => !names.Contains(GetFirstName(db, candidate)));
+        if (neighbour == 0)
             return;
         Member.Remove(db, neighbour);
         Member.Add(db, guild, neighbour, isAdmin: false, now);
     }
 
-    static string FirstName(Connection db, int player) => PlayerName.Of(db, player).Split(' ')[0];
+    static string GetFirstName(Connection db, int player) => PlayerName.Of(db, player).Split(' ')[0];
 
-    static int Room(Connection db, GuildRules rules, string guild) => rules.MaxMembers(Guild.Get(db, guild)) - KeptFree - Member.Count(db, guild);
+    static int GetFreePlaces(Connection db, GuildRules rules, string guild) => rules.MaxMembers(Guild.Get(db, guild)) - PlacesForPlayers - Member.Count(db, guild);
 }

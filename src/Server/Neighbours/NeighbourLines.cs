@@ -1,8 +1,8 @@
 namespace Brindlefog.Server;
 
 /// <summary>
-/// The lines of the neighbours, from content/neighbours. Each first name is a character with its own lines, replies fit everybody,
-/// and a dialogue has two or three speakers. Without the files the neighbours are silent.
+/// The chat lines of the neighbours, from content/neighbours. Each first name is a character with its own lines, all characters share
+/// the replies, and a dialogue has two or three speakers. Without the files the neighbours say nothing.
 /// </summary>
 sealed class NeighbourLines
 {
@@ -10,10 +10,10 @@ sealed class NeighbourLines
 
     public NeighbourLines(GameServerOptions options)
     {
-        foreach (var voice in Blocks(options, "voices.txt"))
-            voices[voice[0].TrimStart('=', ' ')] = Sorted(voice.Skip(1));
-        Replies = Sorted(Blocks(options, "replies.txt").SelectMany(block => block));
-        Dialogues = [.. Blocks(options, "dialogues.txt").Select(block => block.ConvertAll(Split))];
+        foreach (var voice in ReadBlocks(options, "voices.txt"))
+            voices[voice[0].TrimStart('=', ' ')] = GroupByKey(voice.Skip(1));
+        Replies = GroupByKey(ReadBlocks(options, "replies.txt").SelectMany(block => block));
+        Dialogues = [.. ReadBlocks(options, "dialogues.txt").Select(block => block.ConvertAll(Split))];
     }
 
     /// <summary>Keyed by the topic that they answer.</summary>
@@ -27,12 +27,12 @@ sealed class NeighbourLines
     public IEnumerable<string> Of(string name, string occasion) =>
         voices.TryGetValue(name.Split(' ')[0], out var voice) ? voice[occasion] : [];
 
-    static ILookup<string, string> Sorted(IEnumerable<string> lines) => lines.Select(Split).ToLookup(line => line.Key, line => line.Text);
+    static ILookup<string, string> GroupByKey(IEnumerable<string> lines) => lines.Select(Split).ToLookup(line => line.Key, line => line.Text);
 
     static (string Key, string Text) Split(string line) => line.IndexOf(':') is var end && end > 0 ? (line[..end], line[(end + 1)..].Trim()) : ("", line);
 
     /// <summary>Blocks are separated by empty lines.</summary>
-    static IEnumerable<List<string>> Blocks(GameServerOptions options, string name)
+    static IEnumerable<List<string>> ReadBlocks(GameServerOptions options, string name)
     {
         var file = Path.Combine(options.NeighboursFolder ?? "", name);
         return File.Exists(file)

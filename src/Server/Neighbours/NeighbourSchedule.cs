@@ -11,9 +11,9 @@ sealed class NeighbourSchedule(TimeZoneInfo zone)
     /// <summary>After <paramref name="from"/>, up to and including <paramref name="to"/>, in ascending order.</summary>
     public IEnumerable<(DateTimeOffset Time, int Neighbour)> Between(DateTimeOffset from, DateTimeOffset to)
     {
-        for (var day = DayOf(from); day <= DayOf(to); day = day.AddDays(1))
+        for (var day = GetDay(from); day <= GetDay(to); day = day.AddDays(1))
         {
-            foreach (var visit in Of(day))
+            foreach (var visit in GetVisits(day))
             {
                 if (visit.Time > from && visit.Time <= to)
                     yield return visit;
@@ -21,12 +21,12 @@ sealed class NeighbourSchedule(TimeZoneInfo zone)
         }
     }
 
-    DateOnly DayOf(DateTimeOffset time) => DateOnly.FromDateTime(TimeZoneInfo.ConvertTime(time, zone).DateTime);
+    DateOnly GetDay(DateTimeOffset time) => DateOnly.FromDateTime(TimeZoneInfo.ConvertTime(time, zone).DateTime);
 
-    List<(DateTimeOffset Time, int Neighbour)> Of(DateOnly day)
+    List<(DateTimeOffset Time, int Neighbour)> GetVisits(DateOnly day)
     {
-        if (days.TryGetValue(day, out var known))
-            return known;
+        if (days.TryGetValue(day, out var cached))
+            return cached;
         if (days.Count > 5)
             days.Clear();
 
@@ -37,12 +37,12 @@ sealed class NeighbourSchedule(TimeZoneInfo zone)
         {
             var random = new Random((day.DayNumber * 1009) + index);
             for (var count = random.Next(1, 5); count > 0; count--)
-                visits.Add((start.AddHours(Hour(random)), Neighbours.IdOf(index)));
+                visits.Add((start.AddHours(PickHour(random)), Neighbours.IdOf(index)));
         }
         visits.Sort();
         return days[day] = visits;
     }
 
     /// <summary>Half of the visits are around 20:00, the others from 7:00 to 21:00.</summary>
-    static double Hour(Random random) => random.Next(2) == 0 ? 17 + (3 * random.NextDouble()) + (3 * random.NextDouble()) : 7 + (14 * random.NextDouble());
+    static double PickHour(Random random) => random.Next(2) == 0 ? 17 + (3 * random.NextDouble()) + (3 * random.NextDouble()) : 7 + (14 * random.NextDouble());
 }

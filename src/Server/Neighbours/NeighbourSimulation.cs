@@ -4,55 +4,56 @@ namespace Brindlefog.Server;
 
 /// <summary>
 /// What neighbours do in their guilds: they donate, work on quests, fight the boss and chat. <see cref="PeriodicWork"/> calls it every
-/// few seconds. After a pause of the server they only catch up on the last days, so that a player who returns after a month still
+/// few seconds. If the server was off for long, only the last days are simulated, so that a player who returns after a month still
 /// recognises the valley.
 /// </summary>
 sealed class NeighbourSimulation(
     Database database, GuildRulesCache rulesCache, NeighbourTalk talk, NeighbourGuilds guilds, ChatRooms rooms, TimeProvider time)
 {
-    const int VisitsInOneWrite = 20;
+    const int VisitsPerWrite = 20;
 
-    static readonly TimeSpan longestAbsence = TimeSpan.FromDays(3);
+    static readonly TimeSpan maxCatchUp = TimeSpan.FromDays(3);
 
     readonly NeighbourSchedule schedule = new(time.LocalTimeZone);
     readonly Random random = new();
-    DateTimeOffset? last;
-    long heard;
+    DateTimeOffset? lastUpdate;
+    long lastMessage;
 
     public async Task Update()
     {
         if (rulesCache.Newest is not { } rules)
             return;
         var now = time.GetUtcNow();
-        if (last is null || last > now)
-            await database.Write(db => ForgetTheFuture(db, rules, now));
-        last ??= await Begin(rules, now);
-        var from = last > now ? now : last.Value;
-        if (now - from > longestAbsence)
-            from = now - longestAbsence;
+        if (lastUpdate is null || lastUpdate > now)
+            await database.Write(db => CorrectFutureTimes(db, rules, now));
+        lastUpdate ??= await Initialize(rules, now);
+        var from = lastUpdate > now ? now : lastUpdate.Value;
+        if (now - from > maxCatchUp)
+            from = now - maxCatchUp;
 
-        // Before the work, so that a failure isn't repeated forever.
-        last = now;
-        foreach (var some in schedule.Between(from, now).Chunk(VisitsInOneWrite))
-            Broadcast(await database.Write(db => Visit(db, rules, some)));
+        // Set this before the work, so that a failure isn't repeated forever.
+        lastUpdate = now;
+        foreach (var visits in schedule.Between(from, now).Chunk(VisitsPerWrite))
+            Broadcast(await database.Write(db => Visit(db, rules, visits)));
         if (database.Read(db => GuildEvent.HasAny(db) || HasNewMessages(db) || talk.IsDue(now) || NeighbourGuilds.FindGuildsToJoin(db, rules, now).Count > 0))
-            Broadcast(await database.Write(db => LookAround(db, rules, now)));
+            Broadcast(await database.Write(db => ReactToEvents(db, rules, now)));
     }
 
-    /// <summary>If the clock was ahead, bosses and new members would otherwise wait until that time has come.</summary>
-    static void ForgetTheFuture(Connection db, GuildRules rules, DateTimeOffset now)
+    /// <summary>Corrects times in the future. Otherwise bosses and new members would have to wait for them after the clock was ahead.</summary>
+    static void CorrectFutureTimes(Connection db, GuildRules rules, DateTimeOffset now)
     {
         GuildBosses.CorrectLongWaits(db, rules, now);
         Member.CorrectFutureJoins(db, now);
     }
 
+    /// <summary>Also creates the first guilds of a new server.</summary>
     /// <returns>When the neighbours were last active.</returns>
-    Task<DateTimeOffset> Begin(GuildRules rules, DateTimeOffset now) => database.Write(db =>
+    Task<DateTimeOffset> Initialize(GuildRules rules, DateTimeOffset now) => database.Write(db =>
     {
-        heard = db.Value<long>($"SELECT max(id) FROM messages");
-        var left = db.Value<long>($"SELECT max(seen) FROM players WHERE id < 0 AND seen > created");
-        if (left > 0)
-            return DateTimeOffset.FromUnixTimeMilliseconds(left);
+        lastMessage = db.Value<long>($"SELECT max(id) FROM messages");
+        var lastSeen = db.Value<long>($"SELECT max(seen) FROM players WHERE id < 0 AND seen > created");
+        if (lastSeen > 0)
+            return DateTimeOffset.FromUnixTimeMilliseconds(lastSeen);
         guilds.CreateFirstGuilds(db, rules, now);
         SimulatePast(db, rules, now);
         return now;
@@ -73,39 +74,39 @@ sealed class NeighbourSimulation(
             latest = neighbour;
         }
 
-        // Marks the simulation as done: at the next start Begin finds a neighbour who was seen after being created.
+        // Marks the simulation as done: at the next start, Initialize finds a neighbour who was seen after being created.
         db.Execute($"UPDATE players SET seen = max({now.ToUnixTimeMilliseconds()}, created + 1) WHERE id = {latest}");
 
         // Drop the events, because nobody talks about what happened days ago.
         GuildEvent.TakeAll(db);
     }
 
-    List<(string Guild, byte[] Packet)> Visit(Connection db, GuildRules rules, (DateTimeOffset Time, int Neighbour)[] some)
+    List<(string Guild, byte[] Packet)> Visit(Connection db, GuildRules rules, (DateTimeOffset Time, int Neighbour)[] visits)
     {
-        var said = new List<(string, byte[])>();
-        foreach (var (at, neighbour) in some)
+        var messages = new List<(string, byte[])>();
+        foreach (var (at, neighbour) in visits)
         {
-            said.AddRange(LookAround(db, rules, at));
+            messages.AddRange(ReactToEvents(db, rules, at));
             db.Execute($"UPDATE players SET seen = {at.ToUnixTimeMilliseconds()} WHERE id = {neighbour}");
             if (Member.Find(db, neighbour) is { } member)
                 Play(db, rules, Guild.Get(db, member.Guild), neighbour, at);
             else
                 NeighbourGuilds.JoinNeighbourGuild(db, rules, neighbour, at);
         }
-        return said;
+        return messages;
     }
 
-    List<(string Guild, byte[] Packet)> LookAround(Connection db, GuildRules rules, DateTimeOffset now)
+    List<(string Guild, byte[] Packet)> ReactToEvents(Connection db, GuildRules rules, DateTimeOffset now)
     {
         NeighbourGuilds.JoinPlayerGuilds(db, rules, now);
         foreach (var guildEvent in GuildEvent.TakeAll(db))
             talk.React(db, rules, guildEvent);
 
-        var spoken = db.All(
-            $"SELECT guild, player, text, max(id) FROM messages WHERE id > {heard} AND player > 0 GROUP BY guild",
+        var newMessages = db.All(
+            $"SELECT guild, player, text, max(id) FROM messages WHERE id > {lastMessage} AND player > 0 GROUP BY guild",
             row => (Guild: row.GetString(0), Player: row.GetInt32(1), Text: row.GetString(2)));
-        heard = Math.Max(heard, db.Value<long>($"SELECT max(id) FROM messages"));
-        foreach (var (guild, player, text) in spoken)
+        lastMessage = Math.Max(lastMessage, db.Value<long>($"SELECT max(id) FROM messages"));
+        foreach (var (guild, player, text) in newMessages)
             talk.Reply(db, rules, guild, player, text, now);
         return talk.StoreDueMessages(db, now);
     }
@@ -120,7 +121,7 @@ sealed class NeighbourSimulation(
             GuildDiamonds.Donate(db, guild, neighbour, random.Next(2, 13), at);
         if (Member.Find(db, neighbour)!.IsAdmin)
             Spend(db, rules, Guild.Get(db, guild.Id), neighbour, at);
-        if (!WouldTakeTheLead(db, rules, guild) && !(IsAheadOfMost(db, guild) && random.Next(2) == 0))
+        if (!WouldTakeTheLead(db, rules, guild) && !(IsAboveAverage(db, guild) && random.Next(2) == 0))
         {
             Fight(db, rules, Guild.Get(db, guild.Id), neighbour, at);
             Work(db, rules, Guild.Get(db, guild.Id), neighbour, at);
@@ -130,23 +131,24 @@ sealed class NeighbourSimulation(
     }
 
     /// <summary>
-    /// Guilds without players pause before they overtake a guild of players at the top of the ranking. One visit may beat a boss and also
-    /// finish a quest.
+    /// Whether one visit could lift a guild of neighbours above a guild of players at the top of the ranking. The neighbours then pause.
+    /// One visit can both beat a boss and finish a quest.
     /// </summary>
     static bool WouldTakeTheLead(Connection db, GuildRules rules, Guild guild) =>
         !NeighbourGuilds.HasPlayers(db, guild.Id)
         && db.First($"SELECT id, xp FROM guilds ORDER BY xp DESC, created, id LIMIT 1", row => (Id: row.GetString(0), Xp: row.GetInt64(1))) is var best
         && NeighbourGuilds.HasPlayers(db, best.Id) && guild.Xp + rules.MaxXpOfBoss + rules.XpOfQuest(guild) >= best.Xp;
 
-    /// <summary>Guilds of neighbours above the average do less, so that none runs away from the others.</summary>
-    static bool IsAheadOfMost(Connection db, Guild guild) => !NeighbourGuilds.HasPlayers(db, guild.Id) && guild.Xp > db.Value<double>($"SELECT avg(xp) FROM guilds");
+    /// <summary>Guilds of neighbours above the average do less, so that none gets too far ahead of the others.</summary>
+    static bool IsAboveAverage(Connection db, Guild guild) =>
+        !NeighbourGuilds.HasPlayers(db, guild.Id) && guild.Xp > db.Value<double>($"SELECT avg(xp) FROM guilds");
 
     void Work(Connection db, GuildRules rules, Guild guild, int neighbour, DateTimeOffset at)
     {
-        var open = GuildQuests.Progress(db, rules, guild, guild.Quest).Tasks.Where(task => !task.IsFinished).ToList();
-        if (open.Count == 0 || GuildQuests.IsNewcomer(db, rules, guild, neighbour, at))
+        var openTasks = GuildQuests.Progress(db, rules, guild, guild.Quest).Tasks.Where(task => !task.IsFinished).ToList();
+        if (openTasks.Count == 0 || GuildQuests.IsNewcomer(db, rules, guild, neighbour, at))
             return;
-        var task = open[random.Next(open.Count)];
+        var task = openTasks[random.Next(openTasks.Count)];
         var score = (int)Math.Ceiling(task.RequiredScore * (0.02 + (0.08 * random.NextDouble())));
         GuildQuests.Contribute(db, rules, guild, guild.Quest, neighbour, task.TaskID, score, at);
     }
@@ -161,21 +163,21 @@ sealed class NeighbourSimulation(
     /// <summary>Boss fights come first, because all members enjoy them; then the cheapest improvement.</summary>
     static void Spend(Connection db, GuildRules rules, Guild guild, int admin, DateTimeOffset at)
     {
-        var wishes = rules.Progression.GetAvailableLevels(guild.Purchases, at.UtcDateTime);
-        var wish = wishes.Find(level => level.ID.Value == GuildImprovements.BossFights) ?? wishes.MinBy(level => level.Cost);
-        if (wish is not null && wish.Cost <= guild.Diamonds)
-            GuildDiamonds.Buy(db, rules, guild, admin, wish.FeatureID, at);
+        var available = rules.Progression.GetAvailableLevels(guild.Purchases, at.UtcDateTime);
+        var improvement = available.Find(level => level.ID.Value == GuildImprovements.BossFights) ?? available.MinBy(level => level.Cost);
+        if (improvement is not null && improvement.Cost <= guild.Diamonds)
+            GuildDiamonds.Buy(db, rules, guild, admin, improvement.FeatureID, at);
 
         guild = Guild.Get(db, guild.Id);
         if (guild.Purchases.Exists(purchase => purchase.ImprovementId.Value == GuildImprovements.BossFights))
             GuildBosses.Unlock(db, rules, guild, at);
     }
 
-    bool HasNewMessages(Connection db) => db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM messages WHERE id > {heard} AND player > 0)");
+    bool HasNewMessages(Connection db) => db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM messages WHERE id > {lastMessage} AND player > 0)");
 
-    void Broadcast(List<(string Guild, byte[] Packet)> said)
+    void Broadcast(List<(string Guild, byte[] Packet)> messages)
     {
-        foreach (var (guild, packet) in said)
+        foreach (var (guild, packet) in messages)
             rooms.Broadcast(guild, packet);
     }
 }

@@ -4,26 +4,26 @@ namespace Brindlefog.Server;
 
 /// <summary>
 /// What neighbours say in the chats of their guilds: comments on events, replies to players, and small talk. A line isn't repeated in
-/// a guild until it is <see cref="forgotten"/>. Messages come with a delay, as if they were typed.
+/// a guild before <see cref="repeatInterval"/> is over. Messages come with a delay, as if they were typed.
 /// </summary>
 sealed class NeighbourTalk(NeighbourLines lines)
 {
-    static readonly TimeSpan forgotten = TimeSpan.FromDays(45);
+    static readonly TimeSpan repeatInterval = TimeSpan.FromDays(45);
 
-    readonly PriorityQueue<(string Guild, int Speaker, string Text), DateTimeOffset> coming = new();
+    readonly PriorityQueue<(string Guild, int Speaker, string Text), DateTimeOffset> scheduled = new();
     readonly Dictionary<string, DateTimeOffset> lastReplies = [];
 
-    /// <summary>When the last planned message of each guild is due.</summary>
-    readonly Dictionary<string, DateTimeOffset> taken = [];
+    /// <summary>The time of the last scheduled message of each guild.</summary>
+    readonly Dictionary<string, DateTimeOffset> lastScheduled = [];
     readonly Random random = new();
 
-    public bool IsDue(DateTimeOffset now) => coming.TryPeek(out _, out var next) && next <= now;
+    public bool IsDue(DateTimeOffset now) => scheduled.TryPeek(out _, out var next) && next <= now;
 
     /// <summary>Neighbours comment more often on players than on each other.</summary>
     public void React(Connection db, GuildRules rules, GuildEvent guildEvent)
     {
         var isPlayer = guildEvent.Player > 0;
-        var (occasion, chance, most) = guildEvent.Kind switch
+        var (occasion, chance, maxSpeakers) = guildEvent.Kind switch
         {
             GuildEventKind.Joined => ("welcome", isPlayer ? 1 : 0.4, isPlayer ? 2 : 1),
             GuildEventKind.Gift => ("gift", isPlayer ? 0.8 : 0.12, 1),
@@ -35,17 +35,17 @@ sealed class NeighbourTalk(NeighbourLines lines)
         if (random.NextDouble() >= chance || (guildEvent.Kind is GuildEventKind.Gift or GuildEventKind.Fought && guildEvent.Amount < 2))
             return;
 
-        var at = Later(guildEvent.Happened, 20, 90);
+        var at = AddRandomDelay(guildEvent.Happened, 20, 90);
         if (guildEvent.Kind == GuildEventKind.Joined && !isPlayer)
-            Say(db, guildEvent.Guild, guildEvent.Player, "hello", guildEvent, rules, Later(guildEvent.Happened, 5, 15));
+            Say(db, guildEvent.Guild, guildEvent.Player, "hello", guildEvent, rules, AddRandomDelay(guildEvent.Happened, 5, 15));
         if (guildEvent.Kind == GuildEventKind.Fought)
             Say(db, guildEvent.Guild, guildEvent.Player, occasion, guildEvent, rules, at);
         else
         {
-            foreach (var speaker in Speakers(db, guildEvent.Guild, guildEvent.Player).Take(random.Next(1, most + 1)))
+            foreach (var speaker in GetSpeakers(db, guildEvent.Guild, guildEvent.Player).Take(random.Next(1, maxSpeakers + 1)))
             {
                 Say(db, guildEvent.Guild, speaker, occasion, guildEvent, rules, at);
-                at = Later(at, 20, 120);
+                at = AddRandomDelay(at, 20, 120);
             }
         }
     }
@@ -53,25 +53,25 @@ sealed class NeighbourTalk(NeighbourLines lines)
     /// <summary>Starts a dialogue, or says a single line.</summary>
     public void StartSmallTalk(Connection db, GuildRules rules, string guild, int speaker, DateTimeOffset at)
     {
-        if (random.Next(3) > 0 || !Discuss(db, guild, speaker, at))
+        if (random.Next(3) > 0 || !TryStartDialogue(db, guild, speaker, at))
             Say(db, guild, speaker, "idle", null, rules, at);
     }
 
     /// <summary>Not more than once a minute, and not while players talk with each other.</summary>
     public void Reply(Connection db, GuildRules rules, string guild, int player, string text, DateTimeOffset now)
     {
-        var isTalkAmongPeople = db.Value<int>($"""
+        var arePlayersTalking = db.Value<int>($"""
             SELECT count(DISTINCT player) FROM messages WHERE guild = {guild} AND player > 0 AND sent > {now.AddMinutes(-10).ToUnixTimeMilliseconds()}
             """) > 1;
-        if (isTalkAmongPeople || now - lastReplies.GetValueOrDefault(guild) < TimeSpan.FromMinutes(1))
+        if (arePlayersTalking || now - lastReplies.GetValueOrDefault(guild) < TimeSpan.FromMinutes(1))
             return;
 
-        var at = Later(now, 4, 20);
-        foreach (var speaker in Speakers(db, guild, player).Take(1))
+        var at = AddRandomDelay(now, 4, 20);
+        foreach (var speaker in GetSpeakers(db, guild, player).Take(1))
         {
             lastReplies[guild] = now;
             var guildEvent = new GuildEvent(guild, GuildEventKind.Joined, player, 0, now);
-            if (!SayOne(db, guild, speaker, lines.Replies[Topic(text)], guildEvent, rules, at))
+            if (!TrySayOneOf(db, guild, speaker, lines.Replies[FindTopic(text)], guildEvent, rules, at))
                 Say(db, guild, speaker, "idle", null, rules, at);
         }
     }
@@ -79,39 +79,40 @@ sealed class NeighbourTalk(NeighbourLines lines)
     /// <summary>Stores and returns the messages that are due. Drops those of neighbours who have left the guild.</summary>
     public List<(string Guild, byte[] Packet)> StoreDueMessages(Connection db, DateTimeOffset now)
     {
-        var said = new List<(string, byte[])>();
-        while (coming.TryPeek(out var next, out var at) && at <= now)
+        var messages = new List<(string, byte[])>();
+        while (scheduled.TryPeek(out var next, out var at) && at <= now)
         {
-            coming.Dequeue();
+            scheduled.Dequeue();
             if (Member.Find(db, next.Speaker)?.Guild == next.Guild)
-                said.Add((next.Guild, ChatMessages.Packet(db, ChatMessages.Add(db, next.Guild, next.Speaker, next.Text, at))));
+                messages.Add((next.Guild, ChatMessages.Packet(db, ChatMessages.Add(db, next.Guild, next.Speaker, next.Text, at))));
         }
-        return said;
+        return messages;
     }
 
-    bool Discuss(Connection db, string guild, int speaker, DateTimeOffset at)
+    bool TryStartDialogue(Connection db, string guild, int speaker, DateTimeOffset at)
     {
-        var others = Speakers(db, guild, speaker);
-        var dialogue = Shuffled(lines.Dialogues).FirstOrDefault(dialogue => dialogue.DistinctBy(line => line.Speaker).Count() <= others.Count + 1 && IsFresh(db, guild, dialogue[0].Text));
+        var others = GetSpeakers(db, guild, speaker);
+        var dialogue = Shuffle(lines.Dialogues).FirstOrDefault(dialogue =>
+            dialogue.DistinctBy(line => line.Speaker).Count() <= others.Count + 1 && IsFresh(db, guild, dialogue[0].Text));
         if (dialogue is null)
             return false;
 
-        Remember(db, guild, dialogue[0].Text, at);
+        RecordAsSaid(db, guild, dialogue[0].Text, at);
         var cast = dialogue.Select(line => line.Speaker).Distinct().Zip(others.Prepend(speaker)).ToDictionary();
         foreach (var (letter, text) in dialogue)
-            Plan(guild, cast[letter], text, at);
+            Schedule(guild, cast[letter], text, at);
         return true;
     }
 
     void Say(Connection db, string guild, int speaker, string occasion, GuildEvent? guildEvent, GuildRules rules, DateTimeOffset at) =>
-        SayOne(db, guild, speaker, lines.Of(PlayerName.Of(db, speaker), occasion), guildEvent, rules, at);
+        TrySayOneOf(db, guild, speaker, lines.Of(PlayerName.Of(db, speaker), occasion), guildEvent, rules, at);
 
     /// <returns>False if all lines have been said recently.</returns>
-    bool SayOne(Connection db, string guild, int speaker, IEnumerable<string> choice, GuildEvent? guildEvent, GuildRules rules, DateTimeOffset at)
+    bool TrySayOneOf(Connection db, string guild, int speaker, IEnumerable<string> options, GuildEvent? guildEvent, GuildRules rules, DateTimeOffset at)
     {
-        if (Shuffled(choice).FirstOrDefault(line => IsFresh(db, guild, line)) is not { } line)
+        if (Shuffle(options).FirstOrDefault(line => IsFresh(db, guild, line)) is not { } line)
             return false;
-        Remember(db, guild, line, at);
+        RecordAsSaid(db, guild, line, at);
         var text = line;
         if (guildEvent is not null)
         {
@@ -121,33 +122,33 @@ sealed class NeighbourTalk(NeighbourLines lines)
                 .Replace("{boss}", rules.Bosses.Bosses.Find(boss => boss.Id == bossId)?.Name ?? "the boss", StringComparison.Ordinal)
                 .Replace("{name}", PlayerName.Of(db, guildEvent.Player), StringComparison.Ordinal);
         }
-        Plan(guild, speaker, text, at);
+        Schedule(guild, speaker, text, at);
         return true;
     }
 
-    /// <summary>Delays messages until the previous one has been said, so that nobody interrupts a dialogue.</summary>
-    void Plan(string guild, int speaker, string text, DateTimeOffset at)
+    /// <summary>Delays a message until the previous ones have been said, so that it doesn't interrupt a dialogue.</summary>
+    void Schedule(string guild, int speaker, string text, DateTimeOffset at)
     {
-        if (taken.TryGetValue(guild, out var until) && until >= at)
-            at = Later(until, 8, 45);
-        taken[guild] = at;
-        coming.Enqueue((guild, speaker, text), at);
+        if (lastScheduled.TryGetValue(guild, out var until) && until >= at)
+            at = AddRandomDelay(until, 8, 45);
+        lastScheduled[guild] = at;
+        scheduled.Enqueue((guild, speaker, text), at);
     }
 
     /// <summary>All neighbours of a guild except one, in random order.</summary>
-    List<int> Speakers(Connection db, string guild, int except) =>
-        Shuffled(db.All($"SELECT player FROM members WHERE guild = {guild} AND player < 0 AND player <> {except}", row => row.GetInt32(0)));
+    List<int> GetSpeakers(Connection db, string guild, int except) =>
+        Shuffle(db.All($"SELECT player FROM members WHERE guild = {guild} AND player < 0 AND player <> {except}", row => row.GetInt32(0)));
 
-    List<T> Shuffled<T>(IEnumerable<T> all)
+    List<T> Shuffle<T>(IEnumerable<T> all)
     {
         var shuffled = all.ToArray();
         random.Shuffle(shuffled);
         return [.. shuffled];
     }
 
-    DateTimeOffset Later(DateTimeOffset time, int least, int most) => time.AddSeconds(random.Next(least, most));
+    DateTimeOffset AddRandomDelay(DateTimeOffset time, int minSeconds, int maxSeconds) => time.AddSeconds(random.Next(minSeconds, maxSeconds));
 
-    static string Topic(string text)
+    static string FindTopic(string text)
     {
         var words = text.ToLowerInvariant().Split([' ', ',', '.', '!', '?'], StringSplitOptions.RemoveEmptyEntries);
         if (words.Take(2).Any(word => word is "hi" or "hello" or "hey" or "hallo" or "morning" or "evening"))
@@ -159,11 +160,12 @@ sealed class NeighbourTalk(NeighbourLines lines)
         return words.Contains("boss") ? "boss" : words.Contains("quest") ? "quest" : "other";
     }
 
+    /// <summary>Whether no neighbour has said this in the guild recently.</summary>
     static bool IsFresh(Connection db, string guild, string line) => !db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM spoken WHERE guild = {guild} AND line = {line})");
 
-    static void Remember(Connection db, string guild, string line, DateTimeOffset now)
+    static void RecordAsSaid(Connection db, string guild, string line, DateTimeOffset now)
     {
-        db.Execute($"DELETE FROM spoken WHERE guild = {guild} AND said < {(now - forgotten).ToUnixTimeMilliseconds()}");
+        db.Execute($"DELETE FROM spoken WHERE guild = {guild} AND said < {(now - repeatInterval).ToUnixTimeMilliseconds()}");
         db.Execute($"INSERT INTO spoken(guild, line, said) VALUES({guild}, {line}, {now.ToUnixTimeMilliseconds()})");
     }
 }

@@ -6,7 +6,7 @@ namespace Brindlefog.Server;
 sealed class Accounts(
     GameServerOptions options, Database database, Sessions sessions, SecretResponseCache secretResponses, PinGuard guard, TimeProvider time, Uptime uptime)
 {
-    readonly Throttle signUps = new(uptime, options.SignUpsAtOnce, pace: TimeSpan.FromSeconds(10));
+    readonly Throttle signUps = new(uptime, options.SignUpsAtOnce, interval: TimeSpan.FromSeconds(10));
 
     public static void Map(IEndpointRouteBuilder routes)
     {
@@ -14,7 +14,7 @@ sealed class Accounts(
         routes.MapPost("/users/login", (HttpContext http, Accounts accounts) => accounts.LogIn(http));
         routes.MapDelete("/users/{id}", (string id, Caller caller, IdempotentWrites writes, ChatRooms chat) => Delete(id, caller, writes, chat));
 
-        // Refuse them all: nothing confirms yet that a social account belongs to the player, and its public id proves nothing.
+        // Refuse them all, because nothing confirms yet that a social account belongs to the player. Its id is public.
         foreach (var action in (string[])["exists", "connect", "login"])
             routes.MapPost($"/users/socialContext/{action}", IResult () => throw ApiException.Unauthorized("No sign-in provider is set up."));
     }
@@ -29,27 +29,27 @@ sealed class Accounts(
     });
 
     /// <summary>Also adds an empty save, because a game doesn't start without one.</summary>
-    /// <param name="known">The id of a restored account or of a neighbour. Null for the next free one.</param>
-    public static int Add(Connection db, byte[]? pin, RawJson profile, DateTimeOffset now, int? known = null)
+    /// <param name="requestedId">The id of a restored account or of a neighbour. Null for the next free one.</param>
+    public static int Add(Connection db, byte[]? pin, RawJson profile, DateTimeOffset now, int? requestedId = null)
     {
         var created = now.ToUnixTimeMilliseconds();
         var id = db.Value<int>($"""
             INSERT INTO players(id, pin, created, seen, profile, game)
-                VALUES({known}, {pin}, {created}, {created}, {profile.Text}, {RawJson.EmptyObject.Text}) RETURNING id
+                VALUES({requestedId}, {pin}, {created}, {created}, {profile.Text}, {RawJson.EmptyObject.Text}) RETURNING id
             """);
         db.Execute($"INSERT INTO saves(player, saved, data) VALUES({id}, {created}, {RawJson.EmptyObject.Text})");
         return id;
     }
 
-    public async Task<string> Restore(int id, string? known)
+    public async Task<string> Restore(int id, string? existingPin)
     {
-        var pin = known ?? Pin.Create();
+        var pin = existingPin ?? Pin.Create();
         var hash = Pin.Hash(pin);
         await database.Write(db =>
         {
             if (!db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM players WHERE id = {id})"))
                 Add(db, hash, RawJson.EmptyObject, time.GetUtcNow(), id);
-            else if (known is null)
+            else if (existingPin is null)
                 db.Execute($"UPDATE players SET pin = {hash} WHERE id = {id}");
             else
                 db.Execute($"UPDATE players SET pin = {hash} WHERE id = {id} AND pin IS NULL");

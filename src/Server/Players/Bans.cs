@@ -10,10 +10,10 @@ namespace Brindlefog.Server;
 /// </summary>
 sealed partial class Bans(GameServerOptions options, Database database, Sessions sessions, ChatRooms chat, ILogger<Bans> log)
 {
-    static readonly JsonSerializerOptions named = new() { Converters = { new JsonStringEnumConverter<Ban>() } };
+    static readonly JsonSerializerOptions jsonOptions = new() { Converters = { new JsonStringEnumConverter<Ban>() } };
 
     readonly string file = Path.Combine(options.DataFolder, "bans.json");
-    DateTime seen;
+    DateTime lastRead;
 
     /// <summary>A banned player also leaves the guild.</summary>
     public async Task Apply(int player, Ban ban)
@@ -33,12 +33,12 @@ sealed partial class Bans(GameServerOptions options, Database database, Sessions
 
     public async Task ReadFile()
     {
-        var changed = File.GetLastWriteTimeUtc(file);
-        if (changed == seen || !File.Exists(file))
+        var lastWrite = File.GetLastWriteTimeUtc(file);
+        if (lastWrite == lastRead || !File.Exists(file))
             return;
         try
         {
-            foreach (var (player, ban) in JsonSerializer.Deserialize<Dictionary<string, Ban>>(await File.ReadAllBytesAsync(file), named) ?? [])
+            foreach (var (player, ban) in JsonSerializer.Deserialize<Dictionary<string, Ban>>(await File.ReadAllBytesAsync(file), jsonOptions) ?? [])
                 await Apply(int.Parse(player, NumberStyles.None, CultureInfo.InvariantCulture), ban);
         }
         catch (Exception exception) when (exception is JsonException or FormatException or OverflowException)
@@ -51,7 +51,7 @@ sealed partial class Bans(GameServerOptions options, Database database, Sessions
             LogUnreadable(exception.Message);
             return;
         }
-        seen = changed;
+        lastRead = lastWrite;
     }
 
     [LoggerMessage(Level = LogLevel.Error, Message = "bans.json can't be read: {Reason}")]

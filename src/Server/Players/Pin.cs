@@ -4,7 +4,7 @@ using System.Text;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// The random password that moves an account to another device. It is too long to be guessed, so a modest number of rounds
+/// The random password that moves an account to another device. It is too long to be guessed, so a small number of iterations
 /// is enough for its hash.
 /// </summary>
 static class Pin
@@ -14,9 +14,10 @@ static class Pin
     const int Length = 12;
     const int SaltLength = 16;
     const int HashLength = 32;
-    const int Rounds = 10_000;
+    const int Iterations = 10_000;
 
-    static readonly byte[] ofNobody = Hash(Create());
+    /// <summary>Compared with the PIN if there is no such account.</summary>
+    static readonly byte[] dummyHash = Hash(Create());
 
     public static string Create() => RandomNumberGenerator.GetString(Letters, Length);
 
@@ -29,11 +30,11 @@ static class Pin
     /// <summary>Takes equally long if there is no such account, so that nobody can find out which ones exist.</summary>
     public static bool Verify(string pin, byte[]? hash)
     {
-        var known = hash ?? ofNobody;
-        var fits = CryptographicOperations.FixedTimeEquals(Derive(pin, known.AsSpan(0, SaltLength)), known.AsSpan(SaltLength));
-        return fits && hash is not null;
+        var expected = hash ?? dummyHash;
+        var isMatch = CryptographicOperations.FixedTimeEquals(Derive(pin, expected.AsSpan(0, SaltLength)), expected.AsSpan(SaltLength));
+        return isMatch && hash is not null;
     }
 
     static byte[] Derive(string pin, ReadOnlySpan<byte> salt) =>
-        Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(pin.Trim().ToUpperInvariant()), salt, Rounds, HashAlgorithmName.SHA256, HashLength);
+        Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(pin.Trim().ToUpperInvariant()), salt, Iterations, HashAlgorithmName.SHA256, HashLength);
 }

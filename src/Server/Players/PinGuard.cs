@@ -3,17 +3,17 @@ namespace Brindlefog.Server;
 /// <summary>Limits wrong PINs by account and address, so that others at this address, and the owner elsewhere, can still log in.</summary>
 sealed class PinGuard(Uptime uptime)
 {
-    readonly Throttle wrongForAccount = new(uptime, atOnce: 10, pace: TimeSpan.FromSeconds(10));
-    readonly Throttle wrongForAddress = new(uptime, atOnce: 1000, pace: TimeSpan.FromSeconds(0.1));
+    readonly Throttle wrongForAccount = new(uptime, burst: 10, interval: TimeSpan.FromSeconds(10));
+    readonly Throttle wrongForAddress = new(uptime, burst: 1000, interval: TimeSpan.FromSeconds(0.1));
 
     /// <summary>PINs for one account are checked one after the other, so that parallel guesses can't get around the limit.</summary>
-    readonly SemaphoreSlim[] turns = [.. Enumerable.Range(0, 64).Select(_ => new SemaphoreSlim(1))];
+    readonly SemaphoreSlim[] locks = [.. Enumerable.Range(0, 64).Select(_ => new SemaphoreSlim(1))];
 
     /// <exception cref="ApiException">The PIN is wrong, or there were too many wrong ones.</exception>
     public async Task Verify(HttpContext http, int account, Func<bool> isRight)
     {
-        var turn = turns[account % turns.Length];
-        await turn.WaitAsync();
+        var accountLock = locks[account % locks.Length];
+        await accountLock.WaitAsync();
         try
         {
             wrongForAccount.ThrowIfExceeded(http, account);
@@ -25,7 +25,7 @@ sealed class PinGuard(Uptime uptime)
         }
         finally
         {
-            turn.Release();
+            accountLock.Release();
         }
         throw ApiException.Unauthorized("No account has this id and PIN.");
     }

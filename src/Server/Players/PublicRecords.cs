@@ -23,7 +23,7 @@ static class PublicRecords
         routes.MapPost("/players/self/public-profile-data", (Caller caller, IdempotentWrites writes, PlayerNameLog names) =>
         {
             var profile = caller.ObjectToStore("publicProfileData", LargestProfile);
-            if (!IsProfile(caller.Body.GetProperty("publicProfileData")))
+            if (!IsValidProfile(caller.Body.GetProperty("publicProfileData")))
                 throw ApiException.BadRequest("The profile is invalid.");
             return writes.OnceWithEmptyResponse(caller, db =>
             {
@@ -43,13 +43,13 @@ static class PublicRecords
     }
 
     /// <summary>Refuses a profile that games can't read, because it would break a whole page of a ranking for everybody.</summary>
-    static bool IsProfile(JsonElement profile) => profile.EnumerateObject().All(member => member.Name switch
+    static bool IsValidProfile(JsonElement profile) => profile.EnumerateObject().All(member => member.Name switch
     {
-        "name" => member.Value.ValueKind == JsonValueKind.Null || (member.Value.ValueKind == JsonValueKind.String && IsName(member.Value.GetString()!)),
+        "name" => member.Value.ValueKind == JsonValueKind.Null || (member.Value.ValueKind == JsonValueKind.String && IsValidName(member.Value.GetString()!)),
         "socialProfilePictureURL" or "iosID" or "facebookID" => member.Value.ValueKind is JsonValueKind.String or JsonValueKind.Null,
         "profilePicture" or "profileFrame" => member.Value.ValueKind == JsonValueKind.Number && member.Value.TryGetInt32(out _),
         _ => true,
     });
 
-    static bool IsName(string name) => name.Length == 0 || (PlainText.IsVisible(name) && PlainText.ToOneLine(name) == name);
+    static bool IsValidName(string name) => name.Length == 0 || (PlainText.IsVisible(name) && PlainText.ToOneLine(name) == name);
 }

@@ -17,19 +17,19 @@ static class Saves
     {
         routes.MapGet(Route, (string? known, Caller caller, Database database) => database.Read(db => db.First(
             $"SELECT saved, history, data FROM saves WHERE player = {caller.Player}",
-            row => !row.IsDBNull(1) && Read(known)?.Includes(Read(row.GetString(1))!) == true
-                ? JsonResponse.Of(new { timestamp = row.GetInt64(0), history = Read(row.GetString(1)) })
+            row => !row.IsDBNull(1) && ParseHistory(known)?.Includes(ParseHistory(row.GetString(1))!) == true
+                ? JsonResponse.Of(new { timestamp = row.GetInt64(0), history = ParseHistory(row.GetString(1)) })
                 : JsonResponse.Of(new { timestamp = row.GetInt64(0), data = new RawJson(row.GetFieldValue<byte[]>(2)) })))
             ?? throw ApiException.NotFound("There is no save."));
 
         routes.MapPost(Route, (Caller caller, IdempotentWrites writes, TimeProvider time) =>
         {
             var data = caller.ObjectToStore("data", LargestSave);
-            var history = HistoryOf(caller.Body.GetProperty("data"));
+            var history = FindHistory(caller.Body.GetProperty("data"));
             return writes.Once(caller, db =>
             {
-                var present = Read(db.Value<string>($"SELECT history FROM saves WHERE player = {caller.Player}"));
-                if (history is not null && present is not null && !history.Includes(present))
+                var storedHistory = ParseHistory(db.Value<string>($"SELECT history FROM saves WHERE player = {caller.Player}"));
+                if (history is not null && storedHistory is not null && !history.Includes(storedHistory))
                     throw ApiException.Conflict("This game was continued on another computer.");
 
                 var timestamp = time.GetUtcNow().ToUnixTimeMilliseconds();
@@ -43,15 +43,15 @@ static class Saves
         });
     }
 
-    /// <summary>Null for a save from an older game, which may carry an outdated history along: then the times differ.</summary>
-    static SaveHistory? HistoryOf(JsonElement game) =>
-        game.TryGetProperty("history", out var member) && Read(member.GetRawText()) is { } history
+    /// <summary>Null for a save from an older game. It may contain an outdated history, whose time then differs from that of the save.</summary>
+    static SaveHistory? FindHistory(JsonElement game) =>
+        game.TryGetProperty("history", out var member) && ParseHistory(member.GetRawText()) is { } history
         && game.TryGetProperty("timestamp", out var saved) && saved.ValueKind == JsonValueKind.String
         && saved.TryGetDateTime(out var time) && history.Timestamp == time
             ? history
             : null;
 
-    static SaveHistory? Read(string? text)
+    static SaveHistory? ParseHistory(string? text)
     {
         try
         {

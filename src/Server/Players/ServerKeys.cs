@@ -7,7 +7,9 @@ sealed class ServerKeys
 {
     public ServerKeys(Database database)
     {
-        (Signing, Content, Coupons) = database.Write(db => (Key(db, "signing"), Key(db, "content"), Key(db, "coupons"))).GetAwaiter().GetResult();
+        (Signing, Content, Coupons) = database
+            .Write(db => (GetOrCreate(db, "signing"), GetOrCreate(db, "content"), GetOrCreate(db, "coupons")))
+            .GetAwaiter().GetResult();
     }
 
     /// <summary>The secret of each session is derived from it. It never leaves the server.</summary>
@@ -19,7 +21,7 @@ sealed class ServerKeys
     /// <summary>Every game gets it, and signs coupon codes with it.</summary>
     public string Coupons { get; }
 
-    static string Key(Connection db, string name)
+    static string GetOrCreate(Connection db, string name)
     {
         db.Execute($"INSERT OR IGNORE INTO settings(name, value) VALUES({name}, {RandomNumberGenerator.GetHexString(32, lowercase: true)})");
         return db.Value<string>($"SELECT value FROM settings WHERE name = {name}")!;

@@ -11,50 +11,50 @@ namespace Brindlefog.Server;
 /// </summary>
 sealed class Sessions(Database database, ServerKeys keys, TimeProvider time)
 {
-    const int MostForOnePlayer = 10;
-    const int MostUnwritten = 10_000;
+    const int MaxPerPlayer = 10;
+    const int MaxUnstored = 10_000;
 
-    /// <summary>Logins that couldn't be written, as on a full disk. After a restart these games have to log in again.</summary>
-    readonly ConcurrentDictionary<string, int> unwritten = [];
+    /// <summary>Logins that couldn't be stored, for example because the disk is full. After a restart these games have to log in again.</summary>
+    readonly ConcurrentDictionary<string, int> unstored = [];
 
     public async Task<(string Token, string Secret)> Open(int player)
     {
         var token = RandomNumberGenerator.GetHexString(64, lowercase: true);
         try
         {
-            await Write(token, player);
+            await Store(token, player);
         }
         catch (SqliteException)
         {
-            if (unwritten.Count >= MostUnwritten)
-                unwritten.Clear();
-            unwritten[token] = player;
+            if (unstored.Count >= MaxUnstored)
+                unstored.Clear();
+            unstored[token] = player;
         }
-        return (token, SecretOf(token));
+        return (token, CreateSecret(token));
     }
 
     public void End(Connection db, int player)
     {
         db.Execute($"DELETE FROM sessions WHERE player = {player}");
-        foreach (var (token, _) in unwritten.Where(session => session.Value == player))
-            unwritten.TryRemove(token, out _);
+        foreach (var (token, _) in unstored.Where(session => session.Value == player))
+            unstored.TryRemove(token, out _);
     }
 
     /// <summary>The player to whom a token belongs, and whether the account still exists.</summary>
     public (int Player, bool Exists)? PlayerOf(string token) => database.Read(db =>
     {
-        var player = unwritten.TryGetValue(token, out var known) ? known : db.Value<int>($"SELECT player FROM sessions WHERE token = {Hash(token)}");
+        var player = unstored.TryGetValue(token, out var known) ? known : db.Value<int>($"SELECT player FROM sessions WHERE token = {Hash(token)}");
         return player == 0 ? ((int, bool)?)null : (player, db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM players WHERE id = {player})"));
     });
 
     public bool IsSigned(string token, byte[] body, string? signature)
     {
-        var expected = HMACSHA256.HashData(Encoding.UTF8.GetBytes(SecretOf(token)), body);
+        var expected = HMACSHA256.HashData(Encoding.UTF8.GetBytes(CreateSecret(token)), body);
         return signature is { Length: 64 }
             && CryptographicOperations.FixedTimeEquals(Encoding.ASCII.GetBytes(Convert.ToHexStringLower(expected)), Encoding.ASCII.GetBytes(signature));
     }
 
-    Task Write(string token, int player) => database.Write(db =>
+    Task Store(string token, int player) => database.Write(db =>
     {
         db.Execute($"UPDATE players SET seen = {time.GetUtcNow().ToUnixTimeMilliseconds()} WHERE id = {player}");
 
@@ -65,11 +65,11 @@ sealed class Sessions(Database database, ServerKeys keys, TimeProvider time)
             """);
         db.Execute($"""
             DELETE FROM sessions WHERE token IN
-                (SELECT token FROM sessions WHERE player = {player} ORDER BY created DESC, token LIMIT -1 OFFSET {MostForOnePlayer})
+                (SELECT token FROM sessions WHERE player = {player} ORDER BY created DESC, token LIMIT -1 OFFSET {MaxPerPlayer})
             """);
     });
 
-    string SecretOf(string token) =>
+    string CreateSecret(string token) =>
         Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(keys.Signing), Encoding.UTF8.GetBytes(token)));
 
     static byte[] Hash(string token) => SHA256.HashData(Encoding.UTF8.GetBytes(token));

@@ -12,17 +12,18 @@ sealed partial class Configuration(GameServerOptions options, Database database,
 {
     static readonly Version ownVersion = typeof(Configuration).Assembly.GetName().Version!;
 
-    readonly PublishedDocument publishedDocument = new("configuration", options.ConfigurationFolder, Join, database, time, log, ConfigurationValidator.Check);
+    readonly PublishedDocument publishedDocument = new(
+        "configuration", options.ConfigurationFolder, CreateDocument, database, time, log, ConfigurationValidator.Check);
 
     (int Patch, ILookup<LeaderboardKind, TimeSpan> ByKind)? lengths;
 
-    public int Major => ProgramVersion(Root).Major;
+    public int Major => GetProgramVersion(Root).Major;
 
     public static void Map(IEndpointRouteBuilder routes)
     {
         var group = routes.MapGroup("/configuration/api/project/{key}").RequireContentKey();
-        group.MapGet("/versions", (Configuration configuration) => configuration.Versions());
-        group.MapGet("/config/Config/{version}", (string version, Configuration configuration) => configuration.Document(version));
+        group.MapGet("/versions", (Configuration configuration) => configuration.GetVersions());
+        group.MapGet("/config/Config/{version}", (string version, Configuration configuration) => configuration.GetDocument(version));
     }
 
     /// <summary>A section, or default if it is missing or invalid.</summary>
@@ -30,11 +31,11 @@ sealed partial class Configuration(GameServerOptions options, Database database,
     {
         try
         {
-            return Section(name) is { ValueKind: not JsonValueKind.Undefined } section ? section.Deserialize<T>() : default;
+            return GetSection(name) is { ValueKind: not JsonValueKind.Undefined } section ? section.Deserialize<T>() : default;
         }
         catch (JsonException exception)
         {
-            LogNonsense(name, exception.Message);
+            LogUnreadableSection(name, exception.Message);
             return default;
         }
     }
@@ -46,12 +47,15 @@ sealed partial class Configuration(GameServerOptions options, Database database,
     public IEnumerable<TimeSpan> LengthsOfPeriod(LeaderboardKind kind)
     {
         var patch = publishedDocument.Latest.Patch;
-        if (lengths is not { } known || known.Patch != patch)
+        if (lengths is not { } cached || cached.Patch != patch)
         {
-            var all = publishedDocument.GetEditions().SelectMany(edition => Enum.GetValues<LeaderboardKind>(), (edition, kind) => (Kind: kind, Length: LengthOfPeriod(edition.Root, kind)));
-            lengths = known = (patch, all.Distinct().ToLookup(entry => entry.Kind, entry => entry.Length));
+            var all =
+                from edition in publishedDocument.GetEditions()
+                from periodKind in Enum.GetValues<LeaderboardKind>()
+                select (Kind: periodKind, Length: GetLengthOfPeriod(edition.Root, periodKind));
+            lengths = cached = (patch, all.Distinct().ToLookup(entry => entry.Kind, entry => entry.Length));
         }
-        return known.ByKind[kind];
+        return cached.ByKind[kind];
     }
 
     /// <summary>Publishes changed files.</summary>
@@ -59,12 +63,12 @@ sealed partial class Configuration(GameServerOptions options, Database database,
 
     JsonElement Root => publishedDocument.Latest.Root;
 
-    JsonElement Section(string name) => Member(Root, name);
+    JsonElement GetSection(string name) => GetMember(Root, name);
 
-    async Task<JsonResponse> Versions()
+    async Task<JsonResponse> GetVersions()
     {
         var edition = await publishedDocument.Refresh();
-        var (major, minor) = ProgramVersion(edition.Root);
+        var (major, minor) = GetProgramVersion(edition.Root);
         var version = new
         {
             id = edition.Patch.ToString(CultureInfo.InvariantCulture),
@@ -78,23 +82,23 @@ sealed partial class Configuration(GameServerOptions options, Database database,
         return JsonResponse.Of(new[] { version });
     }
 
-    JsonResponse Document(string version)
+    JsonResponse GetDocument(string version)
     {
         if (!Version.TryParse(version, out var wanted) || publishedDocument.Find(wanted.Build) is not { } edition)
             throw ApiException.NotFound("There is no such configuration.");
 
-        return edition.Response ??= JsonResponse.Compressible(WithVersion(edition));
+        return edition.Response ??= JsonResponse.Compressible(AddVersion(edition));
     }
 
-    static byte[] WithVersion(Edition edition)
+    static byte[] AddVersion(Edition edition)
     {
         var document = JsonNode.Parse(edition.Text)!.AsObject();
-        var (major, minor) = ProgramVersion(edition.Root);
+        var (major, minor) = GetProgramVersion(edition.Root);
         document["version"] = new JsonObject { ["major"] = major, ["minor"] = minor, ["patch"] = edition.Patch };
         return JsonResponse.Serialize(document);
     }
 
-    static JsonObject Join(SortedDictionary<string, JsonNode?> files)
+    static JsonObject CreateDocument(SortedDictionary<string, JsonNode?> files)
     {
         var document = new JsonObject(files.Select(file => KeyValuePair.Create(file.Key, file.Value)));
         if (document["version"] is { } version && (version is not JsonObject || version["major"] is null || version["minor"] is null))
@@ -102,26 +106,26 @@ sealed partial class Configuration(GameServerOptions options, Database database,
         return document;
     }
 
-    static TimeSpan LengthOfPeriod(JsonElement root, LeaderboardKind kind)
+    static TimeSpan GetLengthOfPeriod(JsonElement root, LeaderboardKind kind)
     {
         var seconds = kind == LeaderboardKind.Challenge
-            ? Number(Member(Member(root, "raids"), "battleSettings"), "eventRaidDuration")
-            : Number(Member(root, "pvp"), "eventInterval");
+            ? GetNumber(GetMember(GetMember(root, "raids"), "battleSettings"), "eventRaidDuration")
+            : GetNumber(GetMember(root, "pvp"), "eventInterval");
         return seconds > 0 ? TimeSpan.FromSeconds(seconds.Value) : TimeSpan.FromDays(1);
     }
 
-    static (int Major, int Minor) ProgramVersion(JsonElement root)
+    static (int Major, int Minor) GetProgramVersion(JsonElement root)
     {
-        var version = Member(root, "version");
-        return ((int)(Number(version, "major") ?? ownVersion.Major), (int)(Number(version, "minor") ?? ownVersion.Minor));
+        var version = GetMember(root, "version");
+        return ((int)(GetNumber(version, "major") ?? ownVersion.Major), (int)(GetNumber(version, "minor") ?? ownVersion.Minor));
     }
 
-    static JsonElement Member(JsonElement section, string name) =>
+    static JsonElement GetMember(JsonElement section, string name) =>
         section.ValueKind == JsonValueKind.Object && section.TryGetProperty(name, out var member) ? member : default;
 
-    static double? Number(JsonElement section, string name) =>
-        Member(section, name) is { ValueKind: JsonValueKind.Number } member ? member.GetDouble() : null;
+    static double? GetNumber(JsonElement section, string name) =>
+        GetMember(section, name) is { ValueKind: JsonValueKind.Number } member ? member.GetDouble() : null;
 
     [LoggerMessage(Level = LogLevel.Warning, Message = "The section {Name} of the configuration can't be read: {Reason}")]
-    partial void LogNonsense(string name, string reason);
+    partial void LogUnreadableSection(string name, string reason);
 }

@@ -10,38 +10,38 @@ namespace Brindlefog.Server;
 static class ConfigurationValidator
 {
     /// <summary>Keyed by the path to a value. All entries of a list have the same path.</summary>
-    static readonly Lazy<Dictionary<string, JsonValueKind>> expected = new(ReadOwnCopy);
+    static readonly Lazy<Dictionary<string, JsonValueKind>> expected = new(ReadEmbeddedConfiguration);
 
     /// <exception cref="JsonException">A value has the wrong type. The message names its path.</exception>
-    public static void Check(JsonObject document) => Walk(document, "", (way, value, kind) =>
+    public static void Check(JsonObject document) => Walk(document, "", (path, value, kind) =>
     {
-        if (expected.Value.TryGetValue(way, out var wanted) && wanted != kind)
-            throw new JsonException($"{value.GetPath()}: {value.ToJsonString()} is a {kind}, and the game expects a {wanted}.");
+        if (expected.Value.TryGetValue(path, out var expectedKind) && expectedKind != kind)
+            throw new JsonException($"{value.GetPath()}: {value.ToJsonString()} is a {kind}, and the game expects a {expectedKind}.");
     });
 
-    static Dictionary<string, JsonValueKind> ReadOwnCopy()
+    static Dictionary<string, JsonValueKind> ReadEmbeddedConfiguration()
     {
         var kinds = new Dictionary<string, JsonValueKind>(StringComparer.Ordinal);
-        var program = typeof(ConfigurationValidator).Assembly;
-        foreach (var file in program.GetManifestResourceNames().Where(name => name.EndsWith(".json", StringComparison.Ordinal)))
+        var assembly = typeof(ConfigurationValidator).Assembly;
+        foreach (var file in assembly.GetManifestResourceNames().Where(name => name.EndsWith(".json", StringComparison.Ordinal)))
         {
-            using var text = program.GetManifestResourceStream(file)!;
-            Walk(JsonNode.Parse(text), "." + Path.GetFileNameWithoutExtension(file), (way, _, kind) => kinds[way] = kind);
+            using var text = assembly.GetManifestResourceStream(file)!;
+            Walk(JsonNode.Parse(text), "." + Path.GetFileNameWithoutExtension(file), (path, _, kind) => kinds[path] = kind);
         }
         return kinds;
     }
 
-    /// <summary>Null is valid everywhere, because the game then uses its own value.</summary>
-    static void Walk(JsonNode? value, string way, Action<string, JsonNode, JsonValueKind> look)
+    /// <summary>Skips null, which is valid everywhere, because the game then uses its own value.</summary>
+    static void Walk(JsonNode? value, string path, Action<string, JsonNode, JsonValueKind> visit)
     {
         if (value is null)
             return;
-        look(way, value, value.GetValueKind() is JsonValueKind.False ? JsonValueKind.True : value.GetValueKind());
+        visit(path, value, value.GetValueKind() is JsonValueKind.False ? JsonValueKind.True : value.GetValueKind());
         if (value is JsonObject members)
             foreach (var (name, member) in members)
-                Walk(member, $"{way}.{name}", look);
+                Walk(member, $"{path}.{name}", visit);
         else if (value is JsonArray entries)
             foreach (var entry in entries)
-                Walk(entry, way + "[]", look);
+                Walk(entry, path + "[]", visit);
     }
 }

@@ -13,6 +13,6 @@ sealed class Edition(int patch, DateTimeOffset changed, byte[] text)
 
     public JsonElement Root { get; } = JsonElement.Parse(text);
 
-    /// <summary>The answer that games get, cached after the first request.</summary>
+    /// <summary>The response that games get. Null until the first request.</summary>
     public JsonResponse? Response { get; set; }
 }

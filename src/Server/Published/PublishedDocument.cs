@@ -16,8 +16,9 @@ sealed partial class PublishedDocument(
 {
     const int KeptEditions = 20;
 
-    readonly SemaphoreSlim turn = new(1);
-    byte[]? seen;
+    readonly SemaphoreSlim refreshLock = new(1);
+    /// <summary>The files that were last read, also if they were invalid.</summary>
+    byte[]? lastFingerprint;
 
     /// <summary>The newest edition at the last <see cref="Refresh"/>.</summary>
     public Edition Latest { get; private set; } =
@@ -27,14 +28,14 @@ sealed partial class PublishedDocument(
 
     public async Task<Edition> Refresh()
     {
-        await turn.WaitAsync();
+        await refreshLock.WaitAsync();
         try
         {
             var files = ReadFiles();
-            var fingerprint = Fingerprint(files);
-            if (files.Count == 0 || (seen is not null && fingerprint.AsSpan().SequenceEqual(seen)))
+            var fingerprint = CreateFingerprint(files);
+            if (files.Count == 0 || (lastFingerprint is not null && fingerprint.AsSpan().SequenceEqual(lastFingerprint)))
                 return Latest;
-            seen = fingerprint;
+            lastFingerprint = fingerprint;
 
             var document = join(Parse(files));
             var text = JsonResponse.Serialize(document);
@@ -49,7 +50,7 @@ sealed partial class PublishedDocument(
         }
         finally
         {
-            turn.Release();
+            refreshLock.Release();
         }
         return Latest;
     }
@@ -94,7 +95,7 @@ sealed partial class PublishedDocument(
         {
             try
             {
-                parsed.Add(name, JsonNode.Parse(WithoutMark(text)));
+                parsed.Add(name, JsonNode.Parse(WithoutByteOrderMark(text)));
             }
             catch (JsonException exception)
             {
@@ -105,10 +106,10 @@ sealed partial class PublishedDocument(
     }
 
     /// <summary>Some editors write a byte order mark, which the JSON parser refuses.</summary>
-    static ReadOnlySpan<byte> WithoutMark(byte[] text) =>
+    static ReadOnlySpan<byte> WithoutByteOrderMark(byte[] text) =>
         text.AsSpan().StartsWith(Encoding.UTF8.Preamble) ? text.AsSpan(Encoding.UTF8.Preamble.Length) : text;
 
-    static byte[] Fingerprint(SortedDictionary<string, byte[]> files)
+    static byte[] CreateFingerprint(SortedDictionary<string, byte[]> files)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         foreach (var (name, text) in files)

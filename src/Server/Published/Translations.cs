@@ -8,20 +8,20 @@ namespace Brindlefog.Server;
 sealed class Translations(
     GameServerOptions options, Configuration configuration, Database database, TimeProvider time, ILogger<Translations> log)
 {
-    const string Complete = "en";
+    const string FallbackLanguage = "en";
 
-    readonly PublishedDocument document = new("translation", options.TextsFolder, Join, database, time, log);
+    readonly PublishedDocument document = new("translation", options.TextsFolder, CreateDocument, database, time, log);
 
     public static void Map(IEndpointRouteBuilder routes)
     {
         var group = routes.MapGroup("/translations/api/project").RequireContentKey();
-        group.MapGet("/{key}/versions", (Translations translations) => translations.Versions());
+        group.MapGet("/{key}/versions", (Translations translations) => translations.GetVersions());
 
         // The version isn't read. Games add the time of the last change to it, so that caches don't return old texts.
         group.MapGet("/all/{key}/{version}", async (Translations translations) =>
         {
             var edition = await translations.document.Refresh();
-            return edition.Response ??= JsonResponse.Compressible(WithDate(edition));
+            return edition.Response ??= JsonResponse.Compressible(AddDate(edition));
         });
     }
 
@@ -29,7 +29,7 @@ sealed class Translations(
     /// The same texts fit every version of the game. Each game looks for its own major number, so there is an entry for each. An
     /// outdated game needs the texts most, to ask for an update.
     /// </summary>
-    async Task<JsonResponse> Versions()
+    async Task<JsonResponse> GetVersions()
     {
         var edition = await document.Refresh();
         return JsonResponse.Of(Enumerable.Range(0, configuration.Major + 1).Reverse().Select(major => new
@@ -41,28 +41,28 @@ sealed class Translations(
         }).ToArray());
     }
 
-    /// <summary>Adds the time of the last change, with which games check the texts that they have kept.</summary>
-    static byte[] WithDate(Edition edition)
+    /// <summary>Adds the time of the last change, with which games check their cached texts.</summary>
+    static byte[] AddDate(Edition edition)
     {
         var comma = edition.Text.Length > 2 ? ","u8 : default;
         return [.. edition.Text.AsSpan()[..^1], .. comma, .. "\"last_modified\":"u8, .. JsonResponse.Serialize(TimeStamp.Of(edition)), (byte)'}'];
     }
 
-    static JsonObject Join(SortedDictionary<string, JsonNode?> files)
+    static JsonObject CreateDocument(SortedDictionary<string, JsonNode?> files)
     {
-        var english = Texts(files, Complete);
+        var english = GetTexts(files, FallbackLanguage);
         var languages = new JsonObject();
         foreach (var language in files.Keys)
         {
             var texts = new JsonObject(english.Select(text => KeyValuePair.Create(text.Key, (JsonNode?)text.Value)));
-            foreach (var (key, text) in Texts(files, language))
+            foreach (var (key, text) in GetTexts(files, language))
                 texts[key] = text;
             languages[language.ToLowerInvariant()] = texts;
         }
         return new JsonObject { ["content"] = languages };
     }
 
-    static Dictionary<string, string> Texts(SortedDictionary<string, JsonNode?> files, string language)
+    static Dictionary<string, string> GetTexts(SortedDictionary<string, JsonNode?> files, string language)
     {
         if (!files.TryGetValue(language, out var file))
             return [];

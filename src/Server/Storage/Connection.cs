@@ -14,7 +14,7 @@ sealed partial class Connection : IDisposable
     readonly Dictionary<string, SqliteCommand> prepared = [];
 
     /// <summary>The write-ahead log, or null on a file system that doesn't support it.</summary>
-    readonly string? log;
+    readonly string? logFile;
 
     public Connection(string file, SqliteOpenMode mode = SqliteOpenMode.ReadWriteCreate)
     {
@@ -22,7 +22,7 @@ sealed partial class Connection : IDisposable
         sqlite.Open();
         try
         {
-            log = Value<string>($"PRAGMA journal_mode = WAL") == "wal" ? file + "-wal" : null;
+            logFile = Value<string>($"PRAGMA journal_mode = WAL") == "wal" ? file + "-wal" : null;
             Execute($"PRAGMA synchronous = FULL");
             Execute($"PRAGMA foreign_keys = ON");
             Execute($"PRAGMA journal_size_limit = 16777216");
@@ -40,20 +40,20 @@ sealed partial class Connection : IDisposable
         get
         {
             const int HasMoved = 20;
-            return Control(sqlite.Handle!.DangerousGetHandle(), 0, HasMoved, out var moved) == 0 && moved != 0;
+            return ControlFile(sqlite.Handle!.DangerousGetHandle(), 0, HasMoved, out var hasMoved) == 0 && hasMoved != 0;
         }
     }
 
     /// <summary>Whether committed data survives a restart.</summary>
-    public bool IsDurable => !IsFileGone && (log is null || File.Exists(log));
+    public bool IsDurable => !IsFileGone && (logFile is null || File.Exists(logFile));
 
     public int Execute(FormattableString statement) => Prepare(statement).ExecuteNonQuery();
 
-    public void ForEach(FormattableString query, Action<SqliteDataReader> take)
+    public void ForEach(FormattableString query, Action<SqliteDataReader> handleRow)
     {
         using var reader = Prepare(query).ExecuteReader();
         while (reader.Read())
-            take(reader);
+            handleRow(reader);
     }
 
     public List<T> All<T>(FormattableString query, Func<SqliteDataReader, T> read)
@@ -100,5 +100,5 @@ sealed partial class Connection : IDisposable
     }
 
     [LibraryImport("e_sqlite3", EntryPoint = "sqlite3_file_control")]
-    private static partial int Control(nint connection, nint database, int operation, out int result);
+    private static partial int ControlFile(nint connection, nint database, int operation, out int result);
 }

@@ -6,20 +6,20 @@ namespace Brindlefog.Server;
 
 /// <summary>
 /// The server's SQLite database. Reads run in parallel, each on a consistent snapshot. Writes run one after the other on their own
-/// thread, which commits all waiting writes together. A write only completes when it is safely on the disk, and many players share
-/// the cost of that. A damaged or deleted file is replaced by a new one with everything that can still be read.
+/// thread, which commits all waiting writes together, so that they share the cost of the disk. A write only completes when it is
+/// safely stored. A damaged or deleted file is replaced by a new one with everything that can still be read.
 /// </summary>
 sealed class Database : IDisposable
 {
-    const int MostWritesInOneCommit = 256;
+    const int MaxWritesPerCommit = 256;
 
     readonly DatabaseFile file;
-    readonly BlockingCollection<IWrite> waiting = [];
+    readonly BlockingCollection<IWrite> pendingWrites = [];
     readonly ConcurrentBag<Connection> readers = [];
     readonly Thread writer;
 
-    /// <summary>The read lock is for using the file, the write lock for replacing it.</summary>
-    readonly ReaderWriterLockSlim use = new();
+    /// <summary>Take the read lock to use the file, and the write lock to replace it.</summary>
+    readonly ReaderWriterLockSlim fileLock = new();
     Connection connection;
 
     public Database(GameServerOptions options)
@@ -33,14 +33,14 @@ sealed class Database : IDisposable
 
     public T Read<T>(Func<Connection, T> read)
     {
-        var before = connection;
+        var used = connection;
         try
         {
             return ReadOnce(read);
         }
         catch (SqliteException exception)
         {
-            if (!ReplaceFile(before, exception))
+            if (!ReplaceFile(used, exception))
                 throw;
             return ReadOnce(read);
         }
@@ -50,7 +50,7 @@ sealed class Database : IDisposable
     public Task<T> Write<T>(Func<Connection, T> work)
     {
         var write = new PendingWrite<T>(work);
-        waiting.Add(write);
+        pendingWrites.Add(write);
         return write.Result;
     }
 
@@ -62,17 +62,17 @@ sealed class Database : IDisposable
 
     public void Dispose()
     {
-        waiting.CompleteAdding();
+        pendingWrites.CompleteAdding();
         writer.Join();
         connection.Dispose();
         CloseReaders();
-        waiting.Dispose();
-        use.Dispose();
+        pendingWrites.Dispose();
+        fileLock.Dispose();
     }
 
     T ReadOnce<T>(Func<Connection, T> read)
     {
-        use.EnterReadLock();
+        fileLock.EnterReadLock();
         try
         {
             if (!readers.TryTake(out var reader))
@@ -93,7 +93,7 @@ sealed class Database : IDisposable
         }
         finally
         {
-            use.ExitReadLock();
+            fileLock.ExitReadLock();
         }
     }
 
@@ -102,12 +102,14 @@ sealed class Database : IDisposable
     /// <returns>False if nothing is wrong with the file.</returns>
     bool ReplaceFile(Connection used, SqliteException? exception = null)
     {
-        use.EnterWriteLock();
+        fileLock.EnterWriteLock();
         try
         {
             if (used != connection)
                 return true;
-            var reason = exception is not null && DatabaseCorruption.IsCorruptionError(exception) ? exception.Message : connection.IsDurable ? null : "it was deleted or replaced";
+            var reason = exception is not null && DatabaseCorruption.IsCorruptionError(exception) ? exception.Message
+                : connection.IsDurable ? null
+                : "it was deleted or replaced";
             if (reason is null)
                 return false;
 
@@ -117,7 +119,7 @@ sealed class Database : IDisposable
         }
         finally
         {
-            use.ExitWriteLock();
+            fileLock.ExitWriteLock();
         }
     }
 
@@ -130,10 +132,10 @@ sealed class Database : IDisposable
     void WriteUntilClosed()
     {
         var batch = new List<IWrite>();
-        foreach (var first in waiting.GetConsumingEnumerable())
+        foreach (var first in pendingWrites.GetConsumingEnumerable())
         {
             batch.Add(first);
-            while (batch.Count < MostWritesInOneCommit && waiting.TryTake(out var next))
+            while (batch.Count < MaxWritesPerCommit && pendingWrites.TryTake(out var next))
                 batch.Add(next);
             Commit(batch);
             batch.Clear();
@@ -145,20 +147,20 @@ sealed class Database : IDisposable
         try
         {
             var used = connection;
-            bool isKept;
+            bool isDurable;
             try
             {
-                isKept = CommitOnce(batch);
+                isDurable = CommitOnce(batch);
             }
             catch (SqliteException exception)
             {
                 if (!ReplaceFile(used, exception))
                     throw;
-                isKept = CommitOnce(batch);
+                isDurable = CommitOnce(batch);
             }
 
-            // The open connection still has all data, including this commit.
-            if (!isKept)
+            // The file was deleted or replaced, but the open connection still has all data, including this commit.
+            if (!isDurable)
                 ReplaceFile(connection);
         }
         catch (Exception exception)
@@ -175,7 +177,7 @@ sealed class Database : IDisposable
     /// <returns>False if the file was deleted or replaced, so that the commit won't survive a restart.</returns>
     bool CommitOnce(List<IWrite> batch)
     {
-        use.EnterReadLock();
+        fileLock.EnterReadLock();
         try
         {
             connection.Execute($"BEGIN IMMEDIATE");
@@ -191,7 +193,7 @@ sealed class Database : IDisposable
         }
         finally
         {
-            use.ExitReadLock();
+            fileLock.ExitReadLock();
         }
     }
 

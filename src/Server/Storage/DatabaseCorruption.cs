@@ -2,22 +2,22 @@ using Microsoft.Data.Sqlite;
 
 namespace Brindlefog.Server;
 
-/// <summary>Finds damage in the database, as a bad disk or a broken copy leaves it.</summary>
+/// <summary>Finds damage in the database, caused for example by a bad disk or an incomplete copy.</summary>
 static class DatabaseCorruption
 {
-    const int NoRights = 3;
+    const int NoPermission = 3;
     const int ReadOnly = 8;
     const int Malformed = 11;
     const int CannotOpen = 14;
-    const int NoDatabase = 26;
+    const int NotADatabase = 26;
 
-    public static bool IsCorruptionError(Exception exception) => exception is SqliteException { SqliteErrorCode: Malformed or NoDatabase };
+    public static bool IsCorruptionError(Exception exception) => exception is SqliteException { SqliteErrorCode: Malformed or NotADatabase };
 
     /// <summary>Whether the file may be intact, but this server has no permission to use it.</summary>
-    public static bool IsAccessError(Exception exception) => exception is SqliteException { SqliteErrorCode: NoRights or ReadOnly or CannotOpen };
+    public static bool IsAccessError(Exception exception) => exception is SqliteException { SqliteErrorCode: NoPermission or ReadOnly or CannotOpen };
 
     /// <returns>The first problem in the structure of the file, or null.</returns>
-    public static string? FindInFile(Connection db) => db.Value<string>($"PRAGMA quick_check(1)") is not "ok" and var finding ? finding : null;
+    public static string? FindInFile(Connection db) => db.Value<string>($"PRAGMA quick_check(1)") is not "ok" and var problem ? problem : null;
 
     /// <returns>What is wrong with the JSON texts in the file, or null.</returns>
     public static string? FindInTexts(Connection db)

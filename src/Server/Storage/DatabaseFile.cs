@@ -7,35 +7,35 @@ namespace Brindlefog.Server;
 /// Opens the database file. If it is damaged or deleted, a new file gets everything that can still be read, and the old
 /// one is kept beside it.
 /// </summary>
-/// <param name="canBeginAgain">Whether to also replace an intact file that can't be used, such as one from a newer server.</param>
-sealed partial class DatabaseFile(string path, bool canBeginAgain, ILogger log)
+/// <param name="replacesUnusableFile">Whether to also replace an intact file that can't be used, such as one from a newer server.</param>
+sealed partial class DatabaseFile(string path, bool replacesUnusableFile, ILogger log)
 {
     public Connection Open()
     {
         CreateFolder();
         RestrictAccess(path);
         Connection? db = null;
-        string? damage;
+        string? problem;
         try
         {
             db = new Connection(path);
-            damage = DatabaseCorruption.FindInFile(db);
-            if (damage is null)
+            problem = DatabaseCorruption.FindInFile(db);
+            if (problem is null)
             {
                 Schema.Migrate(Schema.Newest, db);
-                damage = DatabaseCorruption.FindInTexts(db);
+                problem = DatabaseCorruption.FindInTexts(db);
             }
         }
         catch (SqliteException exception) when (DatabaseCorruption.IsCorruptionError(exception))
         {
-            damage = exception.Message;
+            problem = exception.Message;
         }
-        catch (InvalidDataException exception) when (canBeginAgain)
+        catch (InvalidDataException exception) when (replacesUnusableFile)
         {
-            // The player has gone back to an older game. The guild and the ranks are stored nowhere else.
-            damage = exception.Message;
+            // The player has gone back to an older game. Its server copies what it can read, because guilds and ranks are stored nowhere else.
+            problem = exception.Message;
         }
-        catch (Exception exception) when (canBeginAgain && DatabaseCorruption.IsAccessError(exception))
+        catch (Exception exception) when (replacesUnusableFile && DatabaseCorruption.IsAccessError(exception))
         {
             db?.Dispose();
             return Replace(null, exception.Message);
@@ -45,7 +45,7 @@ sealed partial class DatabaseFile(string path, bool canBeginAgain, ILogger log)
             db?.Dispose();
             throw;
         }
-        return damage is null ? db! : Replace(db, damage);
+        return problem is null ? db! : Replace(db, problem);
     }
 
     /// <summary>Never creates a file: an empty one would pass for the real data.</summary>
@@ -55,32 +55,33 @@ sealed partial class DatabaseFile(string path, bool canBeginAgain, ILogger log)
     public Connection Replace(Connection? old, string reason)
     {
         CreateFolder();
-        var next = path + ".new";
-        foreach (var leftover in (string[])[next, next + "-wal", next + "-shm"])
+        var newFile = path + ".new";
+        foreach (var leftover in (string[])[newFile, newFile + "-wal", newFile + "-shm"])
             File.Delete(leftover);
-        RestrictAccess(next);
-        DatabaseRecovery.Run(old, next);
+        RestrictAccess(newFile);
+        DatabaseRecovery.Run(old, newFile);
 
-        // The new file already has the commits in the log of a deleted one. They must not get into a file that has taken its place.
-        var hasLostItsFile = old is { IsFileGone: true };
+        // A deleted file leaves its write-ahead log behind. The new file already has the commits in it, and they must not get into
+        // another file that has taken the place of the deleted one.
+        var isOldFileGone = old is { IsFileGone: true };
         old?.Dispose();
 
         // Otherwise another program that has the old file open could block the new one.
         File.Delete(path + "-shm");
-        var aside = $"{path}.old-{DateTime.UtcNow.ToString("yyyyMMdd-HHmmss", CultureInfo.InvariantCulture)}";
-        if (hasLostItsFile)
+        var backup = $"{path}.old-{DateTime.UtcNow.ToString("yyyyMMdd-HHmmss", CultureInfo.InvariantCulture)}";
+        if (isOldFileGone)
             File.Delete(path + "-wal");
         else if (File.Exists(path + "-wal"))
-            File.Move(path + "-wal", aside + "-wal", overwrite: true);
+            File.Move(path + "-wal", backup + "-wal", overwrite: true);
 
         // Another user's file can be moved, but not replaced.
         if (old is null && File.Exists(path))
-            File.Move(path, aside);
+            File.Move(path, backup);
         if (File.Exists(path))
-            File.Replace(next, path, aside);
+            File.Replace(newFile, path, backup);
         else
-            File.Move(next, path);
-        LogReplaced(Path.GetFileName(path), reason, Path.GetFileName(aside));
+            File.Move(newFile, path);
+        LogReplaced(Path.GetFileName(path), reason, Path.GetFileName(backup));
         return new Connection(path);
     }
 
@@ -103,13 +104,13 @@ sealed partial class DatabaseFile(string path, bool canBeginAgain, ILogger log)
     {
         if (OperatingSystem.IsWindows())
             return;
-        const UnixFileMode OwnerAlone = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         try
         {
             if (!File.Exists(file))
-                new FileStream(file, new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write, UnixCreateMode = OwnerAlone }).Dispose();
-            foreach (var written in Directory.EnumerateFiles(Path.GetDirectoryName(file)!, Path.GetFileName(file) + "*"))
-                File.SetUnixFileMode(written, OwnerAlone);
+                new FileStream(file, new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write, UnixCreateMode = OwnerOnly }).Dispose();
+            foreach (var existing in Directory.EnumerateFiles(Path.GetDirectoryName(file)!, Path.GetFileName(file) + "*"))
+                File.SetUnixFileMode(existing, OwnerOnly);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
@@ -117,6 +118,8 @@ sealed partial class DatabaseFile(string path, bool canBeginAgain, ILogger log)
         }
     }
 
-    [LoggerMessage(Level = LogLevel.Error, Message = "{File} is damaged ({Reason}). Everything that could still be read was copied to a new file. The damaged one is now {Aside}")]
-    partial void LogReplaced(string file, string reason, string aside);
+    [LoggerMessage(
+        Level = LogLevel.Error,
+        Message = "{File} is damaged ({Reason}). Everything that could still be read was copied to a new file. The damaged one is now {Backup}")]
+    partial void LogReplaced(string file, string reason, string backup);
 }

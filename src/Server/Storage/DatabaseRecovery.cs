@@ -3,7 +3,10 @@ using Microsoft.Data.Sqlite;
 
 namespace Brindlefog.Server;
 
-/// <summary>Copies everything that can still be read into a new file. From the file of a newer server, it copies what this one knows.</summary>
+/// <summary>
+/// Copies everything that can still be read into a new file. From the file of a newer server, it copies the tables and columns that
+/// this one knows.
+/// </summary>
 static class DatabaseRecovery
 {
     /// <param name="old">Null if the old file can't be opened.</param>
@@ -23,7 +26,7 @@ static class DatabaseRecovery
             CopyAll(old!, db);
         db.Execute($"COMMIT");
         Schema.Migrate(Schema.Newest, db);
-        FillGaps(db);
+        RestoreReferences(db);
     }
 
     static void CopyAll(Connection old, Connection db)
@@ -64,8 +67,8 @@ static class DatabaseRecovery
             if (values.Length == 0)
                 values = new object[row.FieldCount];
             row.GetValues(values);
-            var places = string.Join(", ", Enumerable.Range(0, values.Length).Select(index => $"{{{index}}}"));
-            db.Execute(Statement($"INSERT OR IGNORE INTO {table}({columns}) VALUES({places})", values));
+            var placeholders = string.Join(", ", Enumerable.Range(0, values.Length).Select(index => $"{{{index}}}"));
+            db.Execute(Statement($"INSERT OR IGNORE INTO {table}({columns}) VALUES({placeholders})", values));
         });
     });
 
@@ -88,7 +91,7 @@ static class DatabaseRecovery
     }
 
     /// <summary>Removes rows that refer to lost ones, and adds lost accounts again, without a PIN until they are restored.</summary>
-    static void FillGaps(Connection db)
+    static void RestoreReferences(Connection db)
     {
         DatabaseCorruption.EmptyBrokenTexts(db);
         db.Execute($"DELETE FROM entries WHERE board NOT IN (SELECT id FROM boards)");

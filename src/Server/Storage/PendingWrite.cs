@@ -2,11 +2,11 @@ namespace Brindlefog.Server;
 
 sealed class PendingWrite<T>(Func<Connection, T> work) : IWrite
 {
-    readonly TaskCompletionSource<T> answer = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    readonly TaskCompletionSource<T> completion = new(TaskCreationOptions.RunContinuationsAsynchronously);
     T? result;
     Exception? failure;
 
-    public Task<T> Result => answer.Task;
+    public Task<T> Result => completion.Task;
 
     public void Run(Connection db)
     {
@@ -27,10 +27,10 @@ sealed class PendingWrite<T>(Func<Connection, T> work) : IWrite
     public void Complete()
     {
         if (failure is null)
-            answer.SetResult(result!);
+            completion.SetResult(result!);
         else
-            answer.SetException(failure);
+            completion.SetException(failure);
     }
 
-    public void Fail(Exception exception) => answer.SetException(failure ?? exception);
+    public void Fail(Exception exception) => completion.SetException(failure ?? exception);
 }

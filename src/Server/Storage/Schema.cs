@@ -3,19 +3,22 @@ namespace Brindlefog.Server;
 static class Schema
 {
     /// <summary>Each step upgrades to the next version and stores its number. Never change a step that was released.</summary>
-    static readonly Action<Connection>[] steps = [CreateFirstTables, MoveNeighboursOut, AddGuilds, AddLifeOfGuilds, AddTimeOfThrowingOut, LookAfterSavesAndRankings];
+    static readonly Action<Connection>[] steps =
+    [
+        CreateFirstTables, GiveNeighboursNegativeIds, AddGuilds, AddGuildEvents, AddTimeOfKick, AddSaveHistoryAndHiddenEntries,
+    ];
 
     public static int Newest => steps.Length;
 
     public static int VersionOf(Connection db) => db.Value<int>($"PRAGMA user_version");
 
     /// <exception cref="InvalidDataException">A newer server has written the file.</exception>
-    public static void Migrate(int wanted, Connection db)
+    public static void Migrate(int version, Connection db)
     {
         if (VersionOf(db) > Newest)
             throw new InvalidDataException("It was written by a newer version of the server.");
         db.Execute($"BEGIN IMMEDIATE");
-        foreach (var step in steps.Take(wanted).Skip(VersionOf(db)))
+        foreach (var step in steps.Take(version).Skip(VersionOf(db)))
             step(db);
         db.Execute($"COMMIT");
     }
@@ -40,7 +43,7 @@ static class Schema
                 data BLOB NOT NULL)
             """);
 
-        // A session outlives its player, so that a repeated request to delete the account gets its answer.
+        // A session outlives its player, so that a repeated request to delete the account gets its response.
         db.Execute($"""
             CREATE TABLE sessions(
                 token BLOB PRIMARY KEY,
@@ -97,7 +100,7 @@ static class Schema
     }
 
     /// <summary>Gives neighbours ids from -1 downwards, so that they never collide with those of players.</summary>
-    static void MoveNeighboursOut(Connection db)
+    static void GiveNeighboursNegativeIds(Connection db)
     {
         db.Execute($"PRAGMA defer_foreign_keys = ON");
         db.Execute($"""
@@ -198,7 +201,7 @@ static class Schema
         db.Execute($"PRAGMA user_version = 3");
     }
 
-    static void AddLifeOfGuilds(Connection db)
+    static void AddGuildEvents(Connection db)
     {
         db.Execute($"CREATE TABLE done(id INTEGER PRIMARY KEY, request BLOB NOT NULL UNIQUE)");
 
@@ -228,17 +231,17 @@ static class Schema
         db.Execute($"PRAGMA user_version = 4");
     }
 
-    static void AddTimeOfThrowingOut(Connection db)
+    static void AddTimeOfKick(Connection db)
     {
         db.Execute($"ALTER TABLE thrown_out ADD COLUMN happened INTEGER NOT NULL DEFAULT 0");
         db.Execute($"PRAGMA user_version = 5");
     }
 
-    static void LookAfterSavesAndRankings(Connection db)
+    static void AddSaveHistoryAndHiddenEntries(Connection db)
     {
         db.Execute($"ALTER TABLE saves ADD COLUMN history TEXT");
 
-        // Marks the entries of banned players, so that rankings needn't look at the players.
+        // Marks the entries of banned players, so that queries for rankings needn't join the players.
         db.Execute($"ALTER TABLE entries ADD COLUMN hidden INTEGER NOT NULL DEFAULT 0");
         db.Execute($"UPDATE entries SET hidden = 1 WHERE player IN (SELECT id FROM players WHERE ban <> 0)");
         db.Execute($"DROP INDEX entries_by_rank");

@@ -7,7 +7,7 @@ namespace Brindlefog.Server;
 
 /// <summary>
 /// Redeems coupon codes, each one once. They are in "coupons.json" beside the database: {"SPRI-NG7Q-4X2B": {"diamond": 100}}.
-/// Changes of the file apply at once. A code with items that games don't know is refused, so that it isn't used up for nothing.
+/// Changes of the file apply at once. A code with items that games don't know is refused, and can be redeemed once it is corrected.
 /// </summary>
 sealed partial class Coupons(
     GameServerOptions options, Configuration configuration, ServerKeys keys, Database database, TimeProvider time, Uptime uptime, ILogger<Coupons> log)
@@ -18,7 +18,7 @@ sealed partial class Coupons(
         "softCurrency", "hardCurrency",
     ];
 
-    readonly Throttle attempts = new(uptime, atOnce: 20, pace: TimeSpan.FromSeconds(10));
+    readonly Throttle attempts = new(uptime, burst: 20, interval: TimeSpan.FromSeconds(10));
 
     public static void Map(IEndpointRouteBuilder routes) => routes.MapGet(
         "/coupon-system/src/compare.php",
@@ -29,14 +29,15 @@ sealed partial class Coupons(
         attempts.CountOrThrow(http);
         if (!IsSigned(code, hash))
             throw ApiException.Unauthorized("The hash of the code is wrong.");
-        if (Packages().FirstOrDefault(entry => entry.Key.Equals(code.Trim(), StringComparison.OrdinalIgnoreCase)) is not { Key: { } known, Value: var package })
+        var match = ReadPackages().FirstOrDefault(entry => entry.Key.Equals(code.Trim(), StringComparison.OrdinalIgnoreCase));
+        if (match is not { Key: { } storedCode, Value: var package })
             return JsonResponse.Of(new { State = "error", Reason = "unknown", Message = "This code doesn't exist." });
         await Check(package);
 
         var request = http.Request.Headers["X-Request-Id"].ToString();
         var isRedeemed = await database.Write(db =>
-            db.Execute($"INSERT OR IGNORE INTO redeemed(code, redeemed, request) VALUES({known}, {time.GetUtcNow().ToUnixTimeMilliseconds()}, {request})") > 0
-            || (request.Length > 0 && db.Value<string>($"SELECT request FROM redeemed WHERE code = {known}") == request));
+            db.Execute($"INSERT OR IGNORE INTO redeemed(code, redeemed, request) VALUES({storedCode}, {time.GetUtcNow().ToUnixTimeMilliseconds()}, {request})") > 0
+            || (request.Length > 0 && db.Value<string>($"SELECT request FROM redeemed WHERE code = {storedCode}") == request));
         return isRedeemed
             ? JsonResponse.Of(new { State = "success", Message = "", Package = package })
             : JsonResponse.Of(new { State = "warning", Reason = "used", Message = "This code has been used already." });
@@ -49,7 +50,7 @@ sealed partial class Coupons(
         return CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(expected), Encoding.UTF8.GetBytes(hash));
     }
 
-    Dictionary<string, Dictionary<string, long>> Packages()
+    Dictionary<string, Dictionary<string, long>> ReadPackages()
     {
         var file = Path.Combine(options.DataFolder, "coupons.json");
         try
@@ -58,25 +59,28 @@ sealed partial class Coupons(
         }
         catch (JsonException exception)
         {
-            throw Mistake(exception.Message);
+            throw ReportMistake(exception.Message);
         }
     }
 
     async Task Check(Dictionary<string, long>? package)
     {
         if (package is not { Count: > 0 })
-            throw Mistake("a code contains nothing.");
+            throw ReportMistake("a code contains nothing.");
         await configuration.Refresh();
-        var known = currencies.Concat(configuration.Read<ShopSection>("shop")?.Goods ?? []).ToHashSet(StringComparer.OrdinalIgnoreCase);
-        foreach (var (good, amount) in package)
+        var knownItems = currencies.Concat(configuration.Read<ShopSection>("shop")?.Goods ?? []).ToHashSet(StringComparer.OrdinalIgnoreCase);
+        foreach (var (item, amount) in package)
         {
-            if (amount < 1 || !known.Contains(good))
-                throw Mistake($"\"{good}\": {amount} is invalid. Use {string.Join(", ", currencies)} or the id of an item in shop.json, with an amount of 1 or more.");
+            if (amount < 1 || !knownItems.Contains(item))
+            {
+                throw ReportMistake(
+                    $"\"{item}\": {amount} is invalid. Use {string.Join(", ", currencies)} or the id of an item in shop.json, with an amount of 1 or more.");
+            }
         }
     }
 
-    /// <summary>The host made this mistake, not the player, so the code stays valid.</summary>
-    ApiException Mistake(string reason)
+    /// <summary>Logs a mistake in the file. The host made it, not the player, so the code stays valid.</summary>
+    ApiException ReportMistake(string reason)
     {
         LogMistake(reason);
         return new ApiException(StatusCodes.Status500InternalServerError, "This code can't be redeemed yet.");

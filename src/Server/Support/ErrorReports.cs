@@ -6,21 +6,21 @@ namespace Brindlefog.Server;
 sealed class ErrorReports(Database database, TimeProvider time, Uptime uptime)
 {
     const int LongestText = 100_000;
-    const int LongestPlayer = 20;
-    const int MostKept = 10_000;
+    const int LongestPlayerId = 20;
+    const int MaxReports = 10_000;
 
-    readonly Throttle senders = new(uptime, atOnce: 20, pace: TimeSpan.FromSeconds(5));
+    readonly Throttle throttle = new(uptime, burst: 20, interval: TimeSpan.FromSeconds(5));
 
     public static void Map(IEndpointRouteBuilder routes) =>
         routes.MapPost("/dev/game-exceptions", (HttpContext http, ErrorReports reports) => reports.Receive(http));
 
     async Task<JsonResponse> Receive(HttpContext http)
     {
-        senders.CountOrThrow(http);
+        throttle.CountOrThrow(http);
         var report = RequestBody.Parse<Report>(await RequestBody.Read(http, 2 * LongestText));
         if (report.Exception is not { Length: > 0 } text)
             throw ApiException.BadRequest("The report is empty.");
-        if (text.Length > LongestText || report.UserId?.Length > LongestPlayer)
+        if (text.Length > LongestText || report.UserId?.Length > LongestPlayerId)
             throw ApiException.TooLarge("The report is too long.");
 
         await database.Write(db =>
@@ -29,7 +29,7 @@ sealed class ErrorReports(Database database, TimeProvider time, Uptime uptime)
                 INSERT INTO reports(player, text, reported)
                 VALUES({report.UserId ?? ""}, {text.Replace("__NEWLINE__", "\n")}, {time.GetUtcNow().ToUnixTimeMilliseconds()}) RETURNING id
                 """);
-            db.Execute($"DELETE FROM reports WHERE id <= {id - MostKept}");
+            db.Execute($"DELETE FROM reports WHERE id <= {id - MaxReports}");
         });
         return JsonResponse.Of(new { });
     }
