@@ -8,7 +8,7 @@ namespace Brindlefog.Guilds;
 /// </summary>
 public ref struct Expression
 {
-    const int DeepestNesting = 100;
+    const int MaxDepth = 100;
 
     readonly ReadOnlySpan<char> text;
     readonly string variable;
@@ -27,8 +27,8 @@ public ref struct Expression
     public static double Evaluate(string text, string variable, double value)
     {
         var expression = new Expression(text, variable, value);
-        var result = expression.Sum();
-        return expression.Next == '\0' ? result : throw expression.Mistake("an operator");
+        var result = expression.EvaluateSum();
+        return expression.Next == '\0' ? result : throw expression.CreateError("an operator");
     }
 
     /// <summary>Truncates the result and clamps it to the range of an <see cref="int"/>. NaN becomes 0.</summary>
@@ -47,17 +47,17 @@ public ref struct Expression
         }
     }
 
-    double Sum()
+    double EvaluateSum()
     {
-        if (++depth > DeepestNesting)
-            throw Mistake("fewer brackets");
-        var sum = Product();
+        if (++depth > MaxDepth)
+            throw CreateError("fewer brackets");
+        var sum = EvaluateProduct();
         while (true)
         {
-            if (Take('+'))
-                sum += Product();
-            else if (Take('-'))
-                sum -= Product();
+            if (TryConsume('+'))
+                sum += EvaluateProduct();
+            else if (TryConsume('-'))
+                sum -= EvaluateProduct();
             else
                 break;
         }
@@ -65,87 +65,87 @@ public ref struct Expression
         return sum;
     }
 
-    double Product()
+    double EvaluateProduct()
     {
-        var product = Signed();
+        var product = EvaluateSigned();
         while (true)
         {
-            if (Take('*'))
-                product *= Signed();
-            else if (Take('/'))
-                product /= Signed();
-            else if (Take('%'))
-                product %= Signed();
+            if (TryConsume('*'))
+                product *= EvaluateSigned();
+            else if (TryConsume('/'))
+                product /= EvaluateSigned();
+            else if (TryConsume('%'))
+                product %= EvaluateSigned();
             else
                 return product;
         }
     }
 
-    double Signed()
+    double EvaluateSigned()
     {
         var isNegative = false;
         while (Next is '-' or '+')
             isNegative ^= text[position++] == '-';
-        var power = Power();
+        var power = EvaluatePower();
         return isNegative ? -power : power;
     }
 
     /// <summary>Right-associative, and stronger than a sign: 2 ^ 3 ^ 2 is 2 ^ 9, and -2 ^ 2 is -4.</summary>
-    double Power()
+    double EvaluatePower()
     {
-        var factor = Single();
-        return Take('^') ? Math.Pow(factor, Signed()) : factor;
+        var factor = EvaluatePrimary();
+        return TryConsume('^') ? Math.Pow(factor, EvaluateSigned()) : factor;
     }
 
-    double Single()
+    double EvaluatePrimary()
     {
-        if (Take('('))
-            return Closed(Sum());
+        if (TryConsume('('))
+            return CloseBracket(EvaluateSum());
         if (char.IsAsciiDigit(Next) || Next == '.')
-            return Number();
+            return ReadNumber();
         if (!char.IsAsciiLetter(Next))
-            throw Mistake("a number");
+            throw CreateError("a number");
 
         var start = position;
         while (position < text.Length && char.IsAsciiLetterOrDigit(text[position]))
             position++;
         var name = text[start..position];
-        return name.SequenceEqual(variable) ? value : Call(name, start);
+        return name.SequenceEqual(variable) ? value : EvaluateFunction(name, start);
     }
 
-    double Number()
+    double ReadNumber()
     {
         var start = position;
         while (position < text.Length && (char.IsAsciiDigit(text[position]) || text[position] == '.'))
             position++;
         return double.TryParse(text[start..position], NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var number)
             ? number
-            : throw Mistake("a number", start);
+            : throw CreateError("a number", start);
     }
 
-    double Call(ReadOnlySpan<char> name, int start)
+    double EvaluateFunction(ReadOnlySpan<char> name, int start)
     {
-        if (!Take('('))
-            throw Mistake(variable, start);
-        var first = Sum();
+        if (!TryConsume('('))
+            throw CreateError(variable, start);
+        var first = EvaluateSum();
         return name switch
         {
-            "min" => Math.Min(first, Second()),
-            "max" => Math.Max(first, Second()),
-            "floor" => Closed(Math.Floor(first)),
-            "ceil" => Closed(Math.Ceiling(first)),
-            "round" => Closed(Math.Round(first)),
-            "sqrt" => Closed(Math.Sqrt(first)),
-            "abs" => Closed(Math.Abs(first)),
-            _ => throw Mistake("a function", start),
+            "min" => Math.Min(first, EvaluateSecondArgument()),
+            "max" => Math.Max(first, EvaluateSecondArgument()),
+            "floor" => CloseBracket(Math.Floor(first)),
+            "ceil" => CloseBracket(Math.Ceiling(first)),
+            "round" => CloseBracket(Math.Round(first)),
+            "sqrt" => CloseBracket(Math.Sqrt(first)),
+            "abs" => CloseBracket(Math.Abs(first)),
+            _ => throw CreateError("a function", start),
         };
     }
 
-    double Second() => Take(',') ? Closed(Sum()) : throw Mistake("a comma");
+    double EvaluateSecondArgument() => TryConsume(',') ? CloseBracket(EvaluateSum()) : throw CreateError("a comma");
 
-    double Closed(double result) => Take(')') ? result : throw Mistake("a closing bracket");
+    double CloseBracket(double result) => TryConsume(')') ? result : throw CreateError("a closing bracket");
 
-    bool Take(char expected)
+    bool TryConsume(char expected)
     {
         if (Next != expected)
             return false;
@@ -153,5 +153,5 @@ public ref struct Expression
         return true;
     }
 
-    readonly FormatException Mistake(string expected, int? at = null) => new($"\"{text}\" needs {expected} at character {(at ?? position) + 1}.");
+    readonly FormatException CreateError(string expected, int? at = null) => new($"\"{text}\" needs {expected} at character {(at ?? position) + 1}.");
 }

@@ -28,7 +28,8 @@ public sealed class GuildEmblemSettings
     /// <summary>Whether all its parts and colours exist.</summary>
     public bool IsValidEmblem(GuildEmblem? emblem) =>
         emblem is not null && GetForm(emblem.FormId) is not null && GetIcon(emblem.IconId) is not null && GetPattern(emblem.PatternId) is not null
-        && GetColorPalette(emblem.BaseColorId) is not null && GetColorPalette(emblem.PatternColorId) is not null && GetColorPalette(emblem.FrameColorId) is not null;
+        && GetColorPalette(emblem.BaseColorId) is not null && GetColorPalette(emblem.PatternColorId) is not null
+        && GetColorPalette(emblem.FrameColorId) is not null;
 
     /// <param name="next">Returns a random number from 0 up to, but not including, its argument.</param>
     public GuildEmblem CreateRandom(Func<int, int> next)
@@ -37,19 +38,19 @@ public sealed class GuildEmblemSettings
             Pick(collection => collection.Forms), Pick(collection => collection.Icons), Pick(collection => collection.Patterns),
             Pick(collection => collection.ColorPalettes), Pick(collection => collection.ColorPalettes), Pick(collection => collection.ColorPalettes));
 
-        int Pick<T>(Func<GuildEmblemCollection, List<T>> choose) where T : IWithId
+        int Pick<T>(Func<GuildEmblemCollection, List<T>> getParts) where T : IWithId
         {
-            var all = EmblemCollections.SelectMany(choose).ToList();
+            var all = EmblemCollections.SelectMany(getParts).ToList();
             return all[next(all.Count)].Id;
         }
     }
 
-    T? Find<T>(Func<GuildEmblemCollection, List<T>> choose, int id) where T : class, IWithId
+    T? Find<T>(Func<GuildEmblemCollection, List<T>> getParts, int id) where T : class, IWithId
     {
         foreach (var collection in EmblemCollections)
         {
-            if (choose(collection).Find(part => part.Id == id) is { } found)
-                return found;
+            if (getParts(collection).Find(part => part.Id == id) is { } match)
+                return match;
         }
         return null;
     }

@@ -6,7 +6,7 @@ public sealed class GuildQuest<TReward>(GuildQuestData data, GuildQuestConfig<TR
     public long QuestID { get; } = data.QuestID;
 
     public IReadOnlyList<GuildQuestTask<TReward>> Tasks { get; } =
-        [.. config.Tasks.Select(task => new GuildQuestTask<TReward>(task, Progress(data, task.TaskID)))];
+        [.. config.Tasks.Select(task => new GuildQuestTask<TReward>(task, GetTaskData(data, task.TaskID)))];
 
     public long RewardGuildXP => config.RewardGuildXP;
 
@@ -18,7 +18,7 @@ public sealed class GuildQuest<TReward>(GuildQuestData data, GuildQuestConfig<TR
     public void SyncData(GuildQuestData newData)
     {
         foreach (var task in Tasks)
-            task.SyncData(Progress(newData, task.TaskID));
+            task.SyncData(GetTaskData(newData, task.TaskID));
     }
 
     public GuildQuestTask<TReward>? GetTask(int taskId) => Tasks.FirstOrDefault(task => task.TaskID == taskId);
@@ -27,5 +27,5 @@ public sealed class GuildQuest<TReward>(GuildQuestData data, GuildQuestConfig<TR
     public GuildQuestTask<TReward>? TaskFor(string statistic) =>
         Tasks.FirstOrDefault(task => task.TrackedStatistic == statistic && !task.IsFinished);
 
-    static GuildQuestTaskData Progress(GuildQuestData data, int taskId) => data.TaskData.Find(task => task.TaskID == taskId) ?? new(taskId);
+    static GuildQuestTaskData GetTaskData(GuildQuestData data, int taskId) => data.TaskData.Find(task => task.TaskID == taskId) ?? new(taskId);
 }

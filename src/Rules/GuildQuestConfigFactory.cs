@@ -19,8 +19,10 @@ public sealed class GuildQuestConfigFactory<TReward>(GuildQuestConfigFactoryConf
             .OrderBy(entry => entry.Draw)
             .FirstOrDefault().Candidate;
 
-        var quest = tasks.Zip(rewards).Take(config.TasksPerQuest).Select((pair, index) => new GuildQuestTaskConfig<TReward>(index, pair.First, pair.Second));
-        return new(config.XpPerQuest, reward, [.. quest]);
+        var tasksWithRewards = tasks.Zip(rewards, (task, taskReward) => (Task: task, Reward: taskReward))
+            .Take(config.TasksPerQuest)
+            .Select((pair, index) => new GuildQuestTaskConfig<TReward>(index, pair.Task, pair.Reward));
+        return new(config.XpPerQuest, reward, [.. tasksWithRewards]);
     }
 
     /// <summary>Skips indices outside the pool. An index that is listed twice is twice as likely.</summary>

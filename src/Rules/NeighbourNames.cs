@@ -18,7 +18,7 @@ public static class NeighbourNames
         var taken = Enumerable.Range(0, DefaultCount).Select(Of).Select(name => (name.First % firstNames, name.Second % secondNames)).ToHashSet();
         var all = Enumerable.Range(0, firstNames).SelectMany(_ => Enumerable.Range(0, secondNames), (first, second) => (first, second)).ToList();
         var free = all.FindAll(name => !taken.Contains(name));
-        var choice = free.Count > 0 ? free : all;
-        return choice[random.Range(0, choice.Count)];
+        var candidates = free.Count > 0 ? free : all;
+        return candidates[random.Range(0, candidates.Count)];
     }
 }

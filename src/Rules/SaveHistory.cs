@@ -33,8 +33,8 @@ public sealed class SaveHistory
     {
         if (Includes(other))
             return false;
-        foreach (var (computer, times) in other.Saves)
-            Saves[computer] = Math.Max(times, Saves.GetValueOrDefault(computer));
+        foreach (var (computer, count) in other.Saves)
+            Saves[computer] = Math.Max(count, Saves.GetValueOrDefault(computer));
         return true;
     }
 }
