@@ -5,7 +5,7 @@ namespace Brindlefog.Program;
 /// <summary>Provides the server to play on: the one from the settings, or else one started inside this process.</summary>
 sealed class GameHost(ProgramSettings settings) : IAsyncDisposable
 {
-    GameServer? own;
+    GameServer? ownServer;
 
     /// <summary>The player's files. <see cref="Open"/> locks them against other instances of the game.</summary>
     public DataFolder PlayerFolder { get; } = settings.PlayerFolder;
@@ -28,26 +28,26 @@ sealed class GameHost(ProgramSettings settings) : IAsyncDisposable
     {
         StartupException.CheckNotLocked(settings.ComputerFolder);
         StartupException.CheckNotLocked(PlayerFolder);
-        if (settings.Server is { } named)
+        if (settings.Server is { } chosenServer)
         {
-            StartupException.CheckAddress(named);
-            return named;
+            StartupException.CheckAddress(chosenServer);
+            return chosenServer;
         }
 
-        if (own is null)
+        if (ownServer is null)
         {
-            var data = new DataFolder(settings.ServerFolder);
-            StartupException.CheckWritable(data);
-            StartupException.CheckNotLocked(data);
-            own = await Start();
+            var serverFolder = new DataFolder(settings.ServerFolder);
+            StartupException.CheckWritable(serverFolder);
+            StartupException.CheckNotLocked(serverFolder);
+            ownServer = await Start();
         }
-        return own.Address;
+        return ownServer.Address;
     }
 
     /// <summary>Recreates an account that the server in this process has lost. Null when playing on another server.</summary>
-    public Func<string, string?, Task<string>>? RestoreAccount => own is null ? null : own.Restore;
+    public Func<string, string?, Task<string>>? RestoreAccount => ownServer is null ? null : ownServer.Restore;
 
-    public ValueTask DisposeAsync() => own?.DisposeAsync() ?? ValueTask.CompletedTask;
+    public ValueTask DisposeAsync() => ownServer?.DisposeAsync() ?? ValueTask.CompletedTask;
 
     Task<GameServer> Start() => GameServer.Start(new GameServerOptions
     {

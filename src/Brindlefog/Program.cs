@@ -44,7 +44,7 @@ static void Play(ProgramSettings settings, GameHost host, Task<string> server, S
     loop.Resumed += _ => sounds.Resume();
     shutdownHandler.Close = () => loop.Post(_ => stage.Close(), null);
 
-    // First, so that it also reports why anything after it fails.
+    // Add this first, so that it also reports failures of everything after it.
     if (settings.ErrorMail is { } account)
         stage.Root.Add(new CrashLogger(settings.ComputerFolder, account));
     stage.Root.Add(new StartupScreen(settings, host, server, new SoundManager(sounds)) { IsFirstRun = windowState.IsFirstRun });

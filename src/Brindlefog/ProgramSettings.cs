@@ -34,7 +34,7 @@ sealed class ProgramSettings
             .AddEnvironmentVariables("BRINDLEFOG_")
             .AddCommandLine(args)
             .Build();
-        Server = values["server"]?.Trim().TrimEnd('/') is { Length: > 0 } named ? Complete(named) : null;
+        Server = values["server"]?.Trim().TrimEnd('/') is { Length: > 0 } address ? AddScheme(address) : null;
         ComputerFolder = DataFolder.Find("Brindlefog", values["data"]);
     }
 
@@ -42,7 +42,8 @@ sealed class ProgramSettings
     public string? Server { get; }
 
     /// <summary>The data folder of a server in this process.</summary>
-    public string ServerFolder => values["server-data"] ?? (values["data"] is null ? GameServerOptions.DefaultDataFolder : Path.Combine(ComputerFolder.Path, "Server"));
+    public string ServerFolder => values["server-data"]
+        ?? (values["data"] is null ? GameServerOptions.DefaultDataFolder : Path.Combine(ComputerFolder.Path, "Server"));
 
     /// <summary>
     /// Files of this computer, whichever server the game is played on. All writers must share this object: it reserves disk space for
@@ -51,7 +52,7 @@ sealed class ProgramSettings
     public DataFolder ComputerFolder { get; }
 
     /// <summary>Each named server has its own folder, because an account belongs to one server.</summary>
-    public DataFolder PlayerFolder => Server is null ? ComputerFolder : new(Path.Combine(ComputerFolder.Path, "Servers", NameOf(Server)));
+    public DataFolder PlayerFolder => Server is null ? ComputerFolder : new(Path.Combine(ComputerFolder.Path, "Servers", GetFolderName(Server)));
 
     /// <summary>For checks: ends the program as soon as the home screen is shown.</summary>
     public bool EndsAtHome => values["until"] == "home";
@@ -59,7 +60,7 @@ sealed class ProgramSettings
     /// <summary>Milestones are only sent if there is an address, and only those that have a token.</summary>
     public AnalyticsSettings Analytics => new()
     {
-        Address = values["analytics"]?.Trim().TrimEnd('/') is { Length: > 0 } address ? Complete(address) : "",
+        Address = values["analytics"]?.Trim().TrimEnd('/') is { Length: > 0 } address ? AddScheme(address) : "",
         Tokens = values.GetSection("analytics-tokens").GetChildren().ToDictionary(token => token.Key, token => token.Value ?? ""),
     };
 
@@ -81,10 +82,10 @@ sealed class ProgramSettings
     };
 
     /// <summary>Adds the "http://" that players leave out.</summary>
-    static string Complete(string address) => address.Contains("://", StringComparison.Ordinal) ? address : "http://" + address;
+    static string AddScheme(string address) => address.Contains("://", StringComparison.Ordinal) ? address : "http://" + address;
 
     /// <summary>"https://play.example:5000" becomes "play.example_5000".</summary>
-    static string NameOf(string server)
+    static string GetFolderName(string server)
     {
         var name = server[(server.IndexOf("://", StringComparison.Ordinal) is >= 0 and var scheme ? scheme + 3 : 0)..];
         return string.Concat(name.Select(letter => char.IsAsciiLetterOrDigit(letter) || letter is '.' or '-' ? letter : '_')).Trim('.');

@@ -12,12 +12,13 @@ sealed class ShutdownHandler : IDisposable
 {
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(4.5);
 
-    readonly ManualResetEventSlim isOver = new();
+    readonly ManualResetEventSlim isEverythingSaved = new();
     readonly PosixSignalRegistration[] signals;
 
     public ShutdownHandler()
     {
-        signals = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, HandleSignal))];
+        PosixSignal[] handled = [PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP];
+        signals = [.. handled.Select(signal => PosixSignalRegistration.Create(signal, HandleSignal))];
         if (OperatingSystem.IsWindows())
             ListenToWindows();
     }
@@ -28,7 +29,7 @@ sealed class ShutdownHandler : IDisposable
     /// <summary>Lets the waiting handlers return. Call it when everything is saved.</summary>
     public void Dispose()
     {
-        isOver.Set();
+        isEverythingSaved.Set();
         foreach (var signal in signals)
             signal.Dispose();
     }
@@ -44,7 +45,7 @@ sealed class ShutdownHandler : IDisposable
         if (Close is not { } close)
             return false;
         close();
-        isOver.Wait(timeout);
+        isEverythingSaved.Wait(timeout);
         return true;
     }
 }

@@ -34,8 +34,8 @@ sealed class StartupException(string title, string text, string place, Exception
     /// <exception cref="StartupException">Another program has locked a file in this folder.</exception>
     public static void CheckNotLocked(DataFolder folder)
     {
-        if (folder.FindLockedFile() is { } held)
-            throw new StartupException(LC.POPUP_TITLE_FILE_IN_USE, LC.POPUP_BODY_FILE_IN_USE, held);
+        if (folder.FindLockedFile() is { } lockedFile)
+            throw new StartupException(LC.POPUP_TITLE_FILE_IN_USE, LC.POPUP_BODY_FILE_IN_USE, lockedFile);
     }
 
     /// <exception cref="StartupException">This isn't an http or https address.</exception>

@@ -5,8 +5,8 @@ namespace Brindlefog.Program;
 /// <summary>Shows the splash screen, and behind it the game as soon as there is a server.</summary>
 sealed class StartupScreen(ProgramSettings settings, GameHost host, Task<string> server, SoundManager sound) : Node
 {
-    /// <summary>Everything below the splash screen. Hidden while the splash covers it, to save drawing.</summary>
-    readonly Node below = new() { PinnedTo = Anchors.Fill, IsVisible = false };
+    /// <summary>Everything behind the splash screen. Hidden while the splash covers it, to save drawing.</summary>
+    readonly Node content = new() { PinnedTo = Anchors.Fill, IsVisible = false };
 
     /// <summary>Whether this is the first start on this computer. Then the splash screen isn't cut short.</summary>
     public bool IsFirstRun { get; init; }
@@ -16,12 +16,12 @@ sealed class StartupScreen(ProgramSettings settings, GameHost host, Task<string>
         this.Fill();
         Children =
         [
-            below,
+            content,
             new SplashController
             {
-                NextScreenShown = () => below.IsVisible = true,
-                HasNextScreen = () => below.Children.Count > 0,
-                IsNextScreenReady = () => !IsFirstRun && HasNews,
+                NextScreenShown = () => content.IsVisible = true,
+                HasNextScreen = () => content.Children.Count > 0,
+                IsNextScreenReady = () => !IsFirstRun && IsContentReady,
             },
         ];
         Open().Forget();
@@ -29,7 +29,7 @@ sealed class StartupScreen(ProgramSettings settings, GameHost host, Task<string>
     }
 
     /// <summary>Whether the game has loaded, or a message waits for the player.</summary>
-    bool HasNews => below.Children.Any(screen => screen is not InitializerUI { IsLoading: true });
+    bool IsContentReady => content.Children.Any(screen => screen is not InitializerUI { IsLoading: true });
 
     async Task Open()
     {
@@ -37,7 +37,7 @@ sealed class StartupScreen(ProgramSettings settings, GameHost host, Task<string>
         {
             try
             {
-                below.Children = [CreateGame(await server)];
+                content.Children = [CreateGame(await server)];
                 return;
             }
             catch (StartupException exception)
@@ -68,12 +68,12 @@ sealed class StartupScreen(ProgramSettings settings, GameHost host, Task<string>
             Analytics = settings.Analytics,
             IsForDevelopers = settings.IsForDevelopers,
         });
-        game.ViewModel.BecamePlayable += TellOfHome;
+        game.ViewModel.BecamePlayable += OnPlayable;
         return game;
 
-        void TellOfHome()
+        void OnPlayable()
         {
-            game.ViewModel.BecamePlayable -= TellOfHome;
+            game.ViewModel.BecamePlayable -= OnPlayable;
             Log.Info($"The home screen is there, {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.0} s after the start.");
             if (settings.EndsAtHome)
                 Game.Quit();
@@ -82,7 +82,7 @@ sealed class StartupScreen(ProgramSettings settings, GameHost host, Task<string>
         }
     }
 
-    /// <returns>Null also while another program locks the file: that may be the very problem to show.</returns>
+    /// <returns>Null if it is unknown, or while another program locks the file, which may be the very problem to show.</returns>
     string? FindLastLanguage()
     {
         try
@@ -95,21 +95,21 @@ sealed class StartupScreen(ProgramSettings settings, GameHost host, Task<string>
         }
     }
 
-    /// <summary>Shows a problem until the player wants to try again. Sets up its own texts and screen, as there is no game yet.</summary>
+    /// <summary>Shows a problem until the player clicks "Try again". Sets up its own texts and screen, because there is no game yet.</summary>
     async Task WaitForRetry(string title, string body, string place = "")
     {
         new Localizer(LocalizationLoader.LoadOffline(), "en").ChangeLanguage(FindLastLanguage());
-        var answer = new TaskCompletionSource();
+        var retry = new TaskCompletionSource();
         var views = new Views();
-        below.Children = [new FogSea(), views];
+        content.Children = [new FogSea(), views];
         views.Show(new PopupUI.VM(
             Localizer.L(title),
             Localizer.LocalizeFormatted(body, place),
             [
                 new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_QUIT), () => Stage!.Quit(), ButtonSFX.SoundType.Cancel),
-                new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_TRY_AGAIN), answer.SetResult),
+                new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_TRY_AGAIN), retry.SetResult),
             ]));
-        await answer.Task;
+        await retry.Task;
         views.Destroy();
     }
 }

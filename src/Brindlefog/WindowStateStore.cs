@@ -35,7 +35,7 @@ sealed class WindowStateStore(DataFolder folder)
         preferences.Save();
     }
 
-    /// <returns>Null while another program locks the file: the window's size isn't worth waiting for.</returns>
+    /// <returns>Null while another program locks the file, because the window's size isn't worth waiting for.</returns>
     Preferences? Open()
     {
         try
@@ -44,7 +44,7 @@ sealed class WindowStateStore(DataFolder folder)
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"The last position of the window can't be read: {exception.Message}");
+            Log.Warning($"The last mode and size of the window can't be read or saved: {exception.Message}");
             return null;
         }
     }
