@@ -27,6 +27,35 @@ public class ContentTests
     }
 
     [Fact]
+    public async Task A_configuration_that_contains_a_name_twice_is_ignored_and_does_not_keep_the_server_from_starting()
+    {
+        await using var server = await RunningServer.Start();
+        server.WriteContent("config/map.json", """{"unlockLevelArena":5}""");
+        Assert.Equal("1.0.1", await Version(server));
+        server.WriteContent("config/map.json", """{"unlockLevelArena":5,"unlockLevelArena":6}""");
+        await server.Restart();
+        Assert.Equal("1.0.1", await Version(server));
+        Assert.Contains("unlockLevelArena", server.Log.Text);
+    }
+
+    [Fact]
+    public async Task A_changed_configuration_is_published_as_soon_as_the_disk_has_space_again()
+    {
+        await using var server = await RunningServer.Start();
+        server.WriteContent("config/squadSize.json", "7");
+        Assert.Equal("1.0.1", await Version(server));
+        server.WriteContent("config/squadSize.json", "8");
+        using (var db = new Connection(Path.Combine(server.DataFolder, "server.db")))
+        {
+            db.Execute($"CREATE TRIGGER full BEFORE INSERT ON editions BEGIN SELECT RAISE(FAIL, 'database or disk is full'); END");
+            var key = (await server.ServiceSettings()).GetProperty("apiKey").GetString();
+            Assert.Equal(500, (await server.Stranger().Get($"/configuration/api/project/{key}/versions")).Status);
+            db.Execute($"DROP TRIGGER full");
+        }
+        Assert.Equal("1.0.2", await Version(server));
+    }
+
+    [Fact]
     public async Task A_configuration_value_of_the_wrong_type_is_refused_and_its_path_is_logged()
     {
         await using var server = await RunningServer.Start();

@@ -2,6 +2,7 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
 
 namespace Brindlefog.Server;
 
@@ -44,9 +45,16 @@ sealed partial class PublishedDocument(
             check?.Invoke(document);
             Latest = await Publish(text);
         }
-        catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is JsonException or ArgumentException or IOException or UnauthorizedAccessException)
         {
+            // An ArgumentException means that an object contains the same name twice.
             LogUnreadable(kind, exception.Message);
+        }
+        catch (SqliteException)
+        {
+            // The files are valid, so the next request has to try again.
+            lastFingerprint = null;
+            throw;
         }
         finally
         {
@@ -120,7 +128,7 @@ sealed partial class PublishedDocument(
         return hash.GetHashAndReset();
     }
 
-    static Edition ReadEdition(Microsoft.Data.Sqlite.SqliteDataReader row) =>
+    static Edition ReadEdition(SqliteDataReader row) =>
         new(row.GetInt32(0), DateTimeOffset.FromUnixTimeMilliseconds(row.GetInt64(1)), row.GetFieldValue<byte[]>(2));
 
     [LoggerMessage(Level = LogLevel.Warning, Message = "The {Kind} files can't be read, so the last valid version is still used: {Reason}")]
