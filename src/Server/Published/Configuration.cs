@@ -15,7 +15,8 @@ sealed partial class Configuration(GameServerOptions options, Database database,
     readonly PublishedDocument publishedDocument = new(
         "configuration", options.ConfigurationFolder, CreateDocument, database, time, log, ConfigurationValidator.Check);
 
-    (int Patch, ILookup<LeaderboardKind, TimeSpan> ByKind)? lengths;
+    /// <summary>An object, not a tuple, because several threads read and replace it.</summary>
+    PeriodLengths? lengths;
 
     public int Major => GetProgramVersion(Root).Major;
 
@@ -47,13 +48,14 @@ sealed partial class Configuration(GameServerOptions options, Database database,
     public IEnumerable<TimeSpan> LengthsOfPeriod(LeaderboardKind kind)
     {
         var patch = publishedDocument.Latest.Patch;
-        if (lengths is not { } cached || cached.Patch != patch)
+        var cached = lengths;
+        if (cached?.Patch != patch)
         {
             var all =
                 from edition in publishedDocument.GetEditions()
                 from periodKind in Enum.GetValues<LeaderboardKind>()
                 select (Kind: periodKind, Length: GetLengthOfPeriod(edition.Root, periodKind));
-            lengths = cached = (patch, all.Distinct().ToLookup(entry => entry.Kind, entry => entry.Length));
+            lengths = cached = new(patch, all.Distinct().ToLookup(entry => entry.Kind, entry => entry.Length));
         }
         return cached.ByKind[kind];
     }
@@ -125,6 +127,8 @@ sealed partial class Configuration(GameServerOptions options, Database database,
 
     static double? GetNumber(JsonElement section, string name) =>
         GetMember(section, name) is { ValueKind: JsonValueKind.Number } member ? member.GetDouble() : null;
+
+    sealed record PeriodLengths(int Patch, ILookup<LeaderboardKind, TimeSpan> ByKind);
 
     [LoggerMessage(Level = LogLevel.Warning, Message = "The section {Name} of the configuration can't be read: {Reason}")]
     partial void LogUnreadableSection(string name, string reason);
