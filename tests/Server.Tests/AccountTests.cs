@@ -36,18 +36,19 @@ public class AccountTests
         var player = await server.NewPlayer();
         foreach (var (history, status) in new[]
         {
-            ("null", 200), ("""{"a":1}""", 200), ("""{"a":1,"b":1}""", 200), ("""{"a":2}""", 409), ("""{"a":1}""", 409), ("""{"a":2,"b":1}""", 200), ("""{"a":2,"b":1}""", 200),
+            ("null", 200), ("""{"a":1}""", 200), ("""{"a":1,"b":1}""", 200), ("""{"a":2}""", 409), ("""{"a":1}""", 409),
+            ("""{"a":2,"b":1}""", 200), ("""{"a":2,"b":1}""", 200),
         })
             Assert.Equal(status, (await player.Post("/client-data", $$"""{"data":{{Game(history)}}}""")).Status);
 
-        Assert.Equal("""{"a":2,"b":1}""", (await Ask("""{"a":3,"b":1}""")).GetProperty("history").GetProperty("saves").GetRawText());
-        Assert.Equal(Game("""{"a":2,"b":1}"""), (await Ask("""{"a":3}""")).GetProperty("data").GetRawText());
+        Assert.Equal("""{"a":2,"b":1}""", (await Load("""{"a":3,"b":1}""")).GetProperty("history").GetProperty("saves").GetRawText());
+        Assert.Equal(Game("""{"a":2,"b":1}"""), (await Load("""{"a":3}""")).GetProperty("data").GetRawText());
         Assert.Equal(200, (await player.Post("/client-data", """{"data":{"old":true}}""")).Status);
-        Assert.Equal("""{"old":true}""", (await Ask("""{"a":3,"b":1}""")).GetProperty("data").GetRawText());
+        Assert.Equal("""{"old":true}""", (await Load("""{"a":3,"b":1}""")).GetProperty("data").GetRawText());
 
         static string Game(string history) => $$$"""{"timestamp":"2026-03-02T01:00:00Z","history":{"timestamp":"2026-03-02T01:00:00Z","saves":{{{history}}}}}""";
 
-        async Task<JsonElement> Ask(string known) => (await player.Get($"/client-data?known={Uri.EscapeDataString($$"""{"saves":{{known}}}""")}")).Body;
+        async Task<JsonElement> Load(string known) => (await player.Get($"/client-data?known={Uri.EscapeDataString($$"""{"saves":{{known}}}""")}")).Body;
     }
 
     [Fact]
@@ -82,17 +83,17 @@ public class AccountTests
     {
         await using var server = await RunningServer.Start();
         using var stranger = new HttpClient();
-        var answered = new List<string>();
-        foreach (var question in server.Routes.ToList())
+        var publicRoutes = new List<string>();
+        foreach (var route in server.Routes.ToList())
         {
-            var (method, route) = (question.Split(' ')[0], Regex.Replace(question.Split(' ')[1], @"\{.*?\}", "1"));
-            using var request = new HttpRequestMessage(new(method), server.Address + route) { Content = method == "POST" ? new StringContent("{}") : null };
+            var (method, path) = (route.Split(' ')[0], Regex.Replace(route.Split(' ')[1], @"\{.*?\}", "1"));
+            using var request = new HttpRequestMessage(new(method), server.Address + path) { Content = method == "POST" ? new StringContent("{}") : null };
             using var response = await stranger.SendAsync(request, TestContext.Current.CancellationToken);
             if (response.StatusCode != HttpStatusCode.Unauthorized)
-                answered.Add(question);
+                publicRoutes.Add(route);
         }
 
-        Assert.Equal(["GET /time", "GET /config/tolvan", "POST /users", "POST /dev/game-exceptions"], answered);
+        Assert.Equal(["GET /time", "GET /config/tolvan", "POST /users", "POST /dev/game-exceptions"], publicRoutes);
     }
 
     [Fact]
@@ -150,7 +151,10 @@ public class AccountTests
         using (var db = new Connection(Path.Combine(server.DataFolder, "server.db")))
         {
             foreach (var write in (string[])["INSERT ON sessions", "UPDATE ON saves"])
-                db.Execute(FormattableStringFactory.Create($"CREATE TRIGGER full_{write[..6]} BEFORE {write} BEGIN SELECT RAISE(FAIL, 'database or disk is full'); END"));
+            {
+                var trigger = $"CREATE TRIGGER full_{write[..6]} BEFORE {write} BEGIN SELECT RAISE(FAIL, 'database or disk is full'); END";
+                db.Execute(FormattableStringFactory.Create(trigger));
+            }
         }
 
         Assert.Equal(200, (await player.LogIn()).Status);
@@ -176,9 +180,9 @@ public class AccountTests
     public async Task Large_requests_are_refused_before_a_login()
     {
         await using var server = await RunningServer.Start();
-        using var line = new TcpClient();
-        await line.ConnectAsync("127.0.0.1", new Uri(server.Address).Port, TestContext.Current.CancellationToken);
-        var stream = line.GetStream();
+        using var connection = new TcpClient();
+        await connection.ConnectAsync("127.0.0.1", new Uri(server.Address).Port, TestContext.Current.CancellationToken);
+        var stream = connection.GetStream();
         stream.Write("POST /users/login HTTP/1.1\r\nHost: x\r\nContent-Length: 5000000\r\n\r\n{"u8);
         using var reader = new StreamReader(stream);
         Assert.Equal("HTTP/1.1 413 Payload Too Large", await reader.ReadLineAsync(TestContext.Current.CancellationToken));

@@ -16,28 +16,32 @@ public class ChatTests
         await admin.Post("/players/self/public-profile-data", """{"publicProfileData":{"name":"Lady Turnip"}}""");
         var guild = await CreateGuild(admin, member);
 
-        var end = TestContext.Current.CancellationToken;
-        var heard = Channel.CreateUnbounded<JsonElement>();
+        var cancellation = TestContext.Current.CancellationToken;
+        var received = Channel.CreateUnbounded<JsonElement>();
         using var client = new SocketIO(new Uri(server.Address), new SocketIOOptions
         {
             Transport = TransportProtocol.WebSocket,
             ExtraHeaders = new Dictionary<string, string> { ["Authorization"] = $"Bearer {admin.Token}" },
         });
-        client.On("message", async message => await heard.Writer.WriteAsync(message.GetValue<JsonElement>(0), end));
-        await client.ConnectAsync(end);
+        client.On("message", async message => await received.Writer.WriteAsync(message.GetValue<JsonElement>(0), cancellation));
+        await client.ConnectAsync(cancellation);
         var joined = new TaskCompletionSource<bool>();
-        await client.EmitAsync("join", [JsonSerializer.Serialize(new { room = guild })], answer =>
+        await client.EmitAsync("join", [JsonSerializer.Serialize(new { room = guild })], response =>
         {
-            joined.SetResult(answer.GetValue<bool>(0));
+            joined.SetResult(response.GetValue<bool>(0));
             return Task.CompletedTask;
-        }, end);
+        }, cancellation);
         Assert.True(await joined.Task);
-        await client.EmitAsync("message", [JsonSerializer.Serialize(new { messageID = (string?)null, userID = member.Id, room = "elsewhere", message = " Who ate \"it\"? <b>" })], end);
 
-        var message = await heard.Reader.ReadAsync(end);
+        // The server ignores the sender and the room in the packet.
+        var packet = new { messageID = (string?)null, userID = member.Id, room = "elsewhere", message = " Who ate \"it\"? <b>" };
+        await client.EmitAsync("message", [JsonSerializer.Serialize(packet)], cancellation);
+
+        var message = await received.Reader.ReadAsync(cancellation);
         Assert.Equal(
             (admin.Id, guild, " Who ate \"it\"? <b>", "Lady Turnip", server.Time.Now.UtcDateTime),
-            (Text(message, "userID"), Text(message, "room"), Text(message, "message"), Text(message.GetProperty("userProfile"), "name"), message.GetProperty("timestamp").GetDateTime()));
+            (Text(message, "userID"), Text(message, "room"), Text(message, "message"),
+                Text(message.GetProperty("userProfile"), "name"), message.GetProperty("timestamp").GetDateTime()));
         var history = await RequireSuccess(member.Get($"/chat/{guild}/all?limit=150"));
         Assert.True(JsonElement.DeepEquals(message, Assert.Single(history.GetProperty("messages").EnumerateArray())));
         Assert.Equal("", Text(await RequireSuccess(member.Post($"/chat/{guild}/{Text(message, "messageID")}/report", "{}")), "link"));
@@ -51,25 +55,25 @@ public class ChatTests
         for (var count = 0; count < 4; count++)
             players.Add(await server.NewPlayer());
         var guild = await CreateGuild(players[0], players[1], players[2]);
-        var ears = await Task.WhenAll(players.Select(ChatClient.Connect));
-        var areIn = await Task.WhenAll(ears.Select(client => client.Join(guild)));
-        Assert.Equal([true, true, true, false], areIn);
+        var clients = await Task.WhenAll(players.Select(ChatClient.Connect));
+        var haveJoined = await Task.WhenAll(clients.Select(client => client.Join(guild)));
+        Assert.Equal([true, true, true, false], haveJoined);
 
-        await ears[3].Say("Let me in!");
-        await ears[0].Say("one");
-        var heard = await Task.WhenAll(ears.Take(3).Select(Hear));
-        Assert.Equal(["one", "one", "one"], heard);
+        await clients[3].Say("Let me in!");
+        await clients[0].Say("one");
+        var received = await Task.WhenAll(clients.Take(3).Select(ReceiveText));
+        Assert.Equal(["one", "one", "one"], received);
 
         await RequireSuccess(players[0].Post($"/guilds/{guild}/kickmember/{players[1].Id}", "{}"));
-        await ears[1].Say("I'm still here!");
-        Assert.False(await ears[1].Join(guild));
+        await clients[1].Say("I'm still here!");
+        Assert.False(await clients[1].Join(guild));
         await server.Ban(players[2], Ban.Social);
-        Assert.Null(await ears[2].NextMessage());
-        await ears[0].Say("two");
-        Assert.Equal("two", await Hear(ears[0]));
+        Assert.Null(await clients[2].NextMessage());
+        await clients[0].Say("two");
+        Assert.Equal("two", await ReceiveText(clients[0]));
         var history = (await RequireSuccess(players[0].Get($"/chat/{guild}/all"))).GetProperty("messages").EnumerateArray();
-        Assert.Equal(["one", "two"], history.Select(said => Text(said, "message")));
-        foreach (var client in ears)
+        Assert.Equal(["one", "two"], history.Select(message => Text(message, "message")));
+        foreach (var client in clients)
             client.Dispose();
     }
 
@@ -81,21 +85,26 @@ public class ChatTests
         using var client = await ChatClient.Connect(player);
         var guild = await CreateGuild(player);
         await client.Join(guild);
-        foreach (var nothing in (string[])["", "  ", "\u200b\u3164", new('x', 501)])
-            await client.Say(nothing);
-        foreach (var packet in (string[])["42", "42[", """42["message"]""", """42["message",7]""", """42["message","{"]""", """42["message","{\"message\":7}"]""", """42["message","{\"message\":\"\\ud800\"}"]""", "nonsense", "45-[]"])
+        foreach (var invalidText in (string[])["", "  ", "\u200b\u3164", new('x', 501)])
+            await client.Say(invalidText);
+        string[] invalidPackets =
+        [
+            "42", "42[", """42["message"]""", """42["message",7]""", """42["message","{"]""", """42["message","{\"message\":7}"]""",
+            """42["message","{\"message\":\"\\ud800\"}"]""", "nonsense", "45-[]",
+        ];
+        foreach (var packet in invalidPackets)
             await client.Send(packet);
 
         for (var count = 1; count <= 9; count++)
             await client.Say($"{count}");
-        foreach (var said in (string[])["1", "2", "3", "4", "5"])
-            Assert.Equal(said, await Hear(client));
+        foreach (var text in (string[])["1", "2", "3", "4", "5"])
+            Assert.Equal(text, await ReceiveText(client));
 
         // Join is answered only after all earlier messages have been handled.
         Assert.True(await client.Join(guild));
         server.Time.Advance(TimeSpan.FromSeconds(11));
         await client.Say("later\n\ron");
-        Assert.Equal("later  on", await Hear(client));
+        Assert.Equal("later  on", await ReceiveText(client));
     }
 
     [Fact]
@@ -110,15 +119,15 @@ public class ChatTests
         await silent.Join(guild);
         server.Time.Advance(TimeSpan.FromSeconds(20));
         await awake.Say("Hello?");
-        Assert.Equal("Hello?", await Hear(awake));
+        Assert.Equal("Hello?", await ReceiveText(awake));
 
         server.Time.Advance(TimeSpan.FromSeconds(10));
         await server.RunPeriodicWork();
 
         // A message on its way may be lost with the connection.
-        Assert.Null(await Hear(silent) is "Hello?" ? await Hear(silent) : null);
+        Assert.Null(await ReceiveText(silent) is "Hello?" ? await ReceiveText(silent) : null);
         await awake.Say("Pity.");
-        Assert.Equal("Pity.", await Hear(awake));
+        Assert.Equal("Pity.", await ReceiveText(awake));
     }
 
     [Fact]
@@ -131,7 +140,7 @@ public class ChatTests
         Assert.Equal(400, (await (await server.NewPlayer()).Get("/socket.io/?EIO=4&transport=polling")).Status);
     }
 
-    static async Task<string?> Hear(ChatClient client) => await client.NextMessage() is { } message ? Text(message, "message") : null;
+    static async Task<string?> ReceiveText(ChatClient client) => await client.NextMessage() is { } message ? Text(message, "message") : null;
 
     static string? Text(JsonElement element, string name) => element.GetProperty(name).GetString();
 }

@@ -17,5 +17,6 @@ public sealed class CommandLineTests
     [InlineData(1, "--dat", "there")]
     [InlineData(1, "data")]
     [InlineData(1, "--data")]
-    public void A_program_exits_at_once_for_help_and_for_invalid_arguments(int? exitCode, params string[] args) => Assert.Equal(exitCode, commandLine.HandleHelpAndErrors(args));
+    public void A_program_exits_at_once_for_help_and_for_invalid_arguments(int? exitCode, params string[] args) =>
+        Assert.Equal(exitCode, commandLine.HandleHelpAndErrors(args));
 }

@@ -11,7 +11,13 @@ public class CompressedSaveTests
         await using var server = await RunningServer.Start();
         var player = await server.NewPlayer();
         Assert.Equal(200, (await player.Post("/client-data", """{"data":{"gold":1}}""", zip: Zip)).Status);
-        (int Length, Func<byte[], byte[]> Zip, int Status)[] cases = [(4_100_000, Zip, 413), (50_000_000, Zip, 413), (10, body => body, 400), (500_000, body => Zip(body)[..^100], 401)];
+        (int Length, Func<byte[], byte[]> Zip, int Status)[] cases =
+        [
+            (4_100_000, Zip, 413),
+            (50_000_000, Zip, 413),
+            (10, body => body, 400),
+            (500_000, body => Zip(body)[..^100], 401),
+        ];
         foreach (var (length, zip, status) in cases)
             Assert.Equal(status, (await player.Post("/client-data", $$$"""{"data":{"text":"{{{new string('x', length)}}}"}}""", zip: zip)).Status);
 

@@ -10,20 +10,20 @@ public class ContentTests
         await using var server = await RunningServer.Start();
         server.WriteContent("config/squadSize.json", "7");
         server.WriteContent("config/map.json", """{"unlockLevelArena":5}""");
-        Assert.Equal("1.0.1", await Version(server));
+        Assert.Equal("1.0.1", await GetVersion(server));
 
         server.WriteContent("config/map.json", """{"unlockLevelArena":6}""");
-        Assert.Equal("1.0.2", await Version(server));
+        Assert.Equal("1.0.2", await GetVersion(server));
         server.WriteContent("config/map.json", """{"unlockLevelArena":""");
-        Assert.Equal("1.0.2", await Version(server));
+        Assert.Equal("1.0.2", await GetVersion(server));
         await server.Restart();
-        Assert.Equal("1.0.2", await Version(server));
-        Assert.Equal("""{"map":{"unlockLevelArena":6},"squadSize":7,"version":{"major":1,"minor":0,"patch":2}}""", await Document(server, "1.0.2"));
+        Assert.Equal("1.0.2", await GetVersion(server));
+        Assert.Equal("""{"map":{"unlockLevelArena":6},"squadSize":7,"version":{"major":1,"minor":0,"patch":2}}""", await GetDocument(server, "1.0.2"));
 
         server.WriteContent("config/map.json", """{"unlockLevelArena":7}""");
         server.WriteContent("config/version.json", """{"major":2,"minor":3}""");
-        Assert.Equal("2.3.3", await Version(server));
-        Assert.Contains("\"unlockLevelArena\":5", await Document(server, "1.0.1"));
+        Assert.Equal("2.3.3", await GetVersion(server));
+        Assert.Contains("\"unlockLevelArena\":5", await GetDocument(server, "1.0.1"));
     }
 
     [Fact]
@@ -31,10 +31,10 @@ public class ContentTests
     {
         await using var server = await RunningServer.Start();
         server.WriteContent("config/map.json", """{"unlockLevelArena":5}""");
-        Assert.Equal("1.0.1", await Version(server));
+        Assert.Equal("1.0.1", await GetVersion(server));
         server.WriteContent("config/map.json", """{"unlockLevelArena":5,"unlockLevelArena":6}""");
         await server.Restart();
-        Assert.Equal("1.0.1", await Version(server));
+        Assert.Equal("1.0.1", await GetVersion(server));
         Assert.Contains("unlockLevelArena", server.Log.Text);
     }
 
@@ -43,7 +43,7 @@ public class ContentTests
     {
         await using var server = await RunningServer.Start();
         server.WriteContent("config/squadSize.json", "7");
-        Assert.Equal("1.0.1", await Version(server));
+        Assert.Equal("1.0.1", await GetVersion(server));
         server.WriteContent("config/squadSize.json", "8");
         using (var db = new Connection(Path.Combine(server.DataFolder, "server.db")))
         {
@@ -52,7 +52,7 @@ public class ContentTests
             Assert.Equal(500, (await server.Stranger().Get($"/configuration/api/project/{key}/versions")).Status);
             db.Execute($"DROP TRIGGER full");
         }
-        Assert.Equal("1.0.2", await Version(server));
+        Assert.Equal("1.0.2", await GetVersion(server));
     }
 
     [Fact]
@@ -60,12 +60,12 @@ public class ContentTests
     {
         await using var server = await RunningServer.Start();
         server.WriteContent("config/shop.json", Shop("500"));
-        Assert.Equal("1.0.1", await Version(server));
+        Assert.Equal("1.0.1", await GetVersion(server));
         server.WriteContent("config/shop.json", Shop("\"cheap\""));
-        Assert.Equal("1.0.1", await Version(server));
+        Assert.Equal("1.0.1", await GetVersion(server));
         Assert.Contains("$.shop.resources.ingameItems[1].price: \"cheap\"", server.Log.Text);
         server.WriteContent("config/shop.json", Shop("null"));
-        Assert.Equal("1.0.2", await Version(server));
+        Assert.Equal("1.0.2", await GetVersion(server));
 
         static string Shop(string price) =>
             $$$"""{"resources":{"ingameItems":[{"id":"gold-0","price":400},{"id":"gold-1","price":{{{price}}},"unheardOf":[]}]}}""";
@@ -77,12 +77,13 @@ public class ContentTests
         await using var server = await RunningServer.Start();
         server.WriteContent("config/cakes.json", $"[{string.Join(',', Enumerable.Repeat("\"cake\"", 10_000))}]");
         var key = (await server.ServiceSettings()).GetProperty("apiKey").GetString();
-        await Version(server);
+        await GetVersion(server);
         using var http = new HttpClient { BaseAddress = new Uri(server.Address), DefaultRequestHeaders = { { "Accept-Encoding", "gzip, br" } } };
         var response = await http.GetAsync($"/configuration/api/project/{key}/config/Config/1.0.1", TestContext.Current.CancellationToken);
         Assert.Equal(("br", true), (response.Content.Headers.ContentEncoding.Single(), response.Content.Headers.ContentLength < 1000));
-        using var text = new StreamReader(new BrotliStream(await response.Content.ReadAsStreamAsync(TestContext.Current.CancellationToken), CompressionMode.Decompress));
-        Assert.Equal(await Document(server, "1.0.1"), await text.ReadToEndAsync(TestContext.Current.CancellationToken));
+        var compressed = await response.Content.ReadAsStreamAsync(TestContext.Current.CancellationToken);
+        using var text = new StreamReader(new BrotliStream(compressed, CompressionMode.Decompress));
+        Assert.Equal(await GetDocument(server, "1.0.1"), await text.ReadToEndAsync(TestContext.Current.CancellationToken));
     }
 
     [Fact]
@@ -108,12 +109,16 @@ public class ContentTests
         server.WriteContent("config/shop.json", """{"others":{"moneyItems":[{"id":"cake"}]},"specials":{"moneyItems":[{"id":"cheap-cake"}]}}""");
         var salt = (await server.ServiceSettings()).GetProperty("couponSalt").GetString();
 
-        foreach (var mistake in (string[])["""{"SPRING":{"diamond":100}""", """{"SPRING":{"diamond":100,"diamonds":1}}""", """{"SPRING":{"cheap-cake":1}}""", """{"SPRING":{"cake":0}}"""])
+        string[] invalidFiles =
+        [
+            """{"SPRING":{"diamond":100}""", """{"SPRING":{"diamond":100,"diamonds":1}}""", """{"SPRING":{"cheap-cake":1}}""", """{"SPRING":{"cake":0}}""",
+        ];
+        foreach (var text in invalidFiles)
         {
-            var before = server.Log.Text.Length;
-            WriteCoupons(mistake);
+            var previousLength = server.Log.Text.Length;
+            WriteCoupons(text);
             Assert.Equal(500, (await Redeem("SPRING")).Status);
-            Assert.Contains("Error coupons.json", server.Log.Text[before..]);
+            Assert.Contains("Error coupons.json", server.Log.Text[previousLength..]);
         }
 
         WriteCoupons("""{"SPRING":{"diamond":100,"Cake":1}}""");
@@ -142,13 +147,13 @@ public class ContentTests
         Assert.Equal((19, 11), (statuses.Count(status => status == 200), statuses.Count(status => status == 429)));
     }
 
-    static async Task<string?> Version(RunningServer server)
+    static async Task<string?> GetVersion(RunningServer server)
     {
         var key = (await server.ServiceSettings()).GetProperty("apiKey").GetString();
         return (await server.Stranger().Get($"/configuration/api/project/{key}/versions")).Body[0].GetProperty("version").GetString();
     }
 
-    static async Task<string> Document(RunningServer server, string version)
+    static async Task<string> GetDocument(RunningServer server, string version)
     {
         var key = (await server.ServiceSettings()).GetProperty("apiKey").GetString();
         return (await server.Stranger().Get($"/configuration/api/project/{key}/config/Config/{version}")).Text;

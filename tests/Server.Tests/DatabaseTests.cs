@@ -12,7 +12,7 @@ public class DatabaseTests
     [InlineData("")]
     public async Task Saves_survive_when_database_files_are_deleted_while_the_server_runs(string deleted)
     {
-        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows lets nobody take away a file that is in use.");
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows doesn't allow a file that is in use to be deleted or replaced.");
         await using var server = await RunningServer.Start();
         var player = await server.NewPlayer();
         if (deleted.Length == 0)
@@ -29,7 +29,7 @@ public class DatabaseTests
     [Fact]
     public async Task A_file_that_replaces_the_open_database_is_renamed_and_the_server_keeps_its_data()
     {
-        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows lets nobody take away a file that is in use.");
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows doesn't allow a file that is in use to be deleted or replaced.");
         await using var server = await RunningServer.Start();
         var player = await server.NewPlayer();
         var file = Path.Combine(server.DataFolder, "server.db");
@@ -70,22 +70,22 @@ public class DatabaseTests
         }
         await server.Stop();
         var file = Path.Combine(server.DataFolder, "server.db");
-        var whole = File.ReadAllBytes(file);
-        for (var page = 1; page < whole.Length / PageSize; page += 4)
+        var original = File.ReadAllBytes(file);
+        for (var page = 1; page < original.Length / PageSize; page += 4)
         {
-            File.WriteAllBytes(file, whole);
+            File.WriteAllBytes(file, original);
             Damage(server, page, page + 1);
             await server.Restart();
-            var kept = 0;
+            var keptSaves = 0;
             foreach (var (index, player) in players.Index())
             {
                 player.Address = server.Address;
                 await server.Restore(player);
                 Assert.Equal(200, (await player.LogIn()).Status);
                 var save = (await player.Get("/client-data")).Body.GetProperty("data");
-                kept += save.TryGetProperty("gold", out var gold) && gold.GetInt32() == index ? 1 : 0;
+                keptSaves += save.TryGetProperty("gold", out var gold) && gold.GetInt32() == index ? 1 : 0;
             }
-            Assert.True(kept >= 3, $"Without page {page} there are only {kept} saves.");
+            Assert.True(keptSaves >= 3, $"Without page {page} there are only {keptSaves} saves.");
             await server.Stop();
         }
     }
@@ -125,12 +125,12 @@ public class DatabaseTests
         Assert.Equal(newer, File.ReadAllBytes(Assert.Single(Directory.EnumerateFiles(server.DataFolder, "server.db.old-*"))));
     }
 
-    /// <summary>The folder may be readable by all users, and files of older servers were.</summary>
+    /// <summary>The folder may be readable by all users, and so were the files of older servers.</summary>
     [Fact]
     [UnsupportedOSPlatform("windows")]
     public async Task Database_files_are_accessible_only_to_the_user_who_runs_the_server()
     {
-        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows asks the folder.");
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "On Windows the files inherit the permissions of their folder.");
         await using var server = await RunningServer.Start();
         CheckFiles();
         await server.Stop();
@@ -146,7 +146,7 @@ public class DatabaseTests
             Directory.EnumerateFiles(server.DataFolder), file => Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file)));
     }
 
-    /// <summary>Older servers gave them the ids 1 to 100.</summary>
+    /// <summary>Older servers gave neighbours the ids 1 to 100.</summary>
     [Fact]
     public async Task Neighbours_get_new_ids_when_an_old_database_is_migrated()
     {
@@ -156,7 +156,7 @@ public class DatabaseTests
         server.Time.Advance(TimeSpan.FromHours(12));
         var before = (await player.Get($"{Event}?limit=1")).Body.GetProperty("entries")[0];
         await server.Stop();
-        using (var db = WriteAsVersion(1, Path.Combine(server.DataFolder, "server.db")))
+        using (var db = ConvertToVersion(1, Path.Combine(server.DataFolder, "server.db")))
         {
             db.Execute($"DELETE FROM players WHERE id < -100");
             db.Execute($"DELETE FROM saves WHERE player < -100");
@@ -175,8 +175,8 @@ public class DatabaseTests
 
     const int PageSize = 4096;
 
-    /// <summary>Copies the data into the tables of an older version, as far as it has them.</summary>
-    static Connection WriteAsVersion(int version, string file)
+    /// <summary>Converts the file to an older version. Tables and columns that this version lacks are lost.</summary>
+    static Connection ConvertToVersion(int version, string file)
     {
         File.Move(file, file + ".newer");
         var db = new Connection(file);

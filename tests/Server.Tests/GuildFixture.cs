@@ -2,10 +2,11 @@ using System.Text.Json;
 
 namespace Brindlefog.Server.Tests;
 
-/// <summary>Guilds with few places and little money, so that tests soon reach the limits.</summary>
+/// <summary>Guilds with few places and low prices, so that tests soon reach the limits.</summary>
 static class GuildFixture
 {
-    public const string Profile = """{"description":"Cake counts.","emblem":{"formIndex":1,"iconIndex":2,"patternIndex":3,"baseColor":4,"patternColor":5,"frameColor":0}}""";
+    public const string Profile =
+        """{"description":"Cake counts.","emblem":{"formIndex":1,"iconIndex":2,"patternIndex":3,"baseColor":4,"patternColor":5,"frameColor":0}}""";
 
     const string Guilds = """
         {
@@ -19,7 +20,8 @@ static class GuildFixture
             ]
           },
           "emblems": {"emblemCollections": [
-            {"id": 0, "forms": [{"id": 0}, {"id": 1}], "icons": [{"id": 0}, {"id": 2}], "patterns": [{"id": 0}, {"id": 3}], "colorPalettes": [{"id": 0}, {"id": 4}, {"id": 5}]},
+            {"id": 0, "forms": [{"id": 0}, {"id": 1}], "icons": [{"id": 0}, {"id": 2}], "patterns": [{"id": 0}, {"id": 3}],
+              "colorPalettes": [{"id": 0}, {"id": 4}, {"id": 5}]},
             {"id": 1, "forms": [{"id": 6}]}
           ]},
           "chatConfig": {"spamObservationTimeSpanInSeconds": 10, "maxAllowedMessagesInObservationTimeframe": 3, "spamBlockDurationInSeconds": 30},
@@ -51,7 +53,7 @@ static class GuildFixture
     public static async Task<string> CreateGuild(Player founder, string name = "Spoons") =>
         (await RequireSuccess(founder.Post("/guilds", $$"""{"name":"{{name}}","profileData":{{Profile}}}"""))).GetProperty("guildID").GetString()!;
 
-    /// <summary>The first player founds it, the others join.</summary>
+    /// <summary>The first player founds the guild, the others join.</summary>
     public static async Task<string> CreateGuild(params Player[] members)
     {
         var guild = await CreateGuild(members[0]);
@@ -60,9 +62,9 @@ static class GuildFixture
         return guild;
     }
 
-    public static async Task<JsonElement> RequireSuccess(Task<Reply> asked)
+    public static async Task<JsonElement> RequireSuccess(Task<Reply> request)
     {
-        var reply = await asked;
+        var reply = await request;
         Assert.True(reply.Status == 200, $"{reply.Status} {reply.Text}");
         return reply.Body;
     }

@@ -4,8 +4,8 @@ namespace Brindlefog.Server.Tests;
 public sealed class GuildPermissionTests(GuildPermissionTests.Town town) : IClassFixture<GuildPermissionTests.Town>
 {
     /// <summary>
-    /// The status that each route answers without a login, to an outsider, to the admin of another guild, to a member, to a banned
-    /// player, and about a guild that doesn't exist. 0 where it may succeed.
+    /// The numbers are the status of each response without a login, to an outsider, to the admin of another guild, to a member, to a
+    /// banned player, and for a guild that doesn't exist. 0 where the request may succeed.
     /// </summary>
     [Theory]
     [InlineData("GET /guilds", "", 401, 0, 0, 0, 0, 0)]
@@ -30,19 +30,20 @@ public sealed class GuildPermissionTests(GuildPermissionTests.Town town) : IClas
         string route, string body, int anonymous, int outsider, int foreignAdmin, int member, int banned, int goneGuild)
     {
         var before = await town.Guild();
-        Assert.Equal(anonymous, await Ask(town.Server.Stranger(), town.Id));
-        Assert.Equal(outsider, await Ask(town.Outsider, town.Id));
-        Assert.Equal(foreignAdmin, await Ask(town.ForeignAdmin, town.Id));
-        Assert.Equal(banned, await Ask(town.Banned, town.Id));
-        Assert.Equal(goneGuild, await Ask(town.Member, "0123456789abcdef"));
+        Assert.Equal(anonymous, await GetStatus(town.Server.Stranger(), town.Id));
+        Assert.Equal(outsider, await GetStatus(town.Outsider, town.Id));
+        Assert.Equal(foreignAdmin, await GetStatus(town.ForeignAdmin, town.Id));
+        Assert.Equal(banned, await GetStatus(town.Banned, town.Id));
+        Assert.Equal(goneGuild, await GetStatus(town.Member, "0123456789abcdef"));
         if (member != 0)
-            Assert.Equal(member, await Ask(town.Member, town.Id));
+            Assert.Equal(member, await GetStatus(town.Member, town.Id));
         Assert.Equal(before, await town.Guild());
 
-        async Task<int> Ask(Player player, string id)
+        async Task<int> GetStatus(Player player, string id)
         {
             var (method, path) = (route.Split(' ')[0], route.Split(' ')[1]);
-            path = path.Replace("{guild}", $"/guilds/{id}").Replace("{quest}", $"/guilds/quests/{id}/1").Replace("{chat}", $"/chat/{id}").Replace("{member}", town.Other.Id);
+            path = path.Replace("{guild}", $"/guilds/{id}").Replace("{quest}", $"/guilds/quests/{id}/1")
+                .Replace("{chat}", $"/chat/{id}").Replace("{member}", town.Other.Id);
             var reply = method == "GET" ? await player.Get(path) : await player.Post(path, body.Replace("{profile}", GuildFixture.Profile));
             Assert.Equal(player == town.Banned && banned != 0, reply is { Status: 403 } && reply.Body.GetProperty("errorCode").GetInt32() == 1);
             return reply.Status == 200 ? 0 : reply.Status;

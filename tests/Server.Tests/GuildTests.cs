@@ -42,7 +42,8 @@ public class GuildTests
         Assert.Equal(404, (await admin.Get($"/guilds/{guild}")).Status);
 
         // A repeated request still succeeds when the guild is gone.
-        Assert.Empty((await RequireSuccess(member.Post($"/guilds/{guild}/diamond-balance", """{"amount":7}""", "gift"))).GetProperty("members").EnumerateArray());
+        repeated = await RequireSuccess(member.Post($"/guilds/{guild}/diamond-balance", """{"amount":7}""", "gift"));
+        Assert.Empty(repeated.GetProperty("members").EnumerateArray());
         await RequireSuccess(admin.Post("/guilds", Founding, "founding"));
         Assert.Equal(404, (await member.Post($"/guilds/{guild}/diamond-balance", """{"amount":7}""")).Status);
     }
@@ -59,7 +60,8 @@ public class GuildTests
         foreach (var amount in (int[])[50, 60])
             await RequireSuccess(players[2].Post($"/guilds/{guild}/diamond-balance", $$"""{"amount":{{amount}}}"""));
 
-        var improved = await RequireSuccess(players[0].Post($"/guilds/{guild}/diamond-feature-purchases", """{"amount":1,"featureId":"ImprovementMemberCount_0"}"""));
+        var improved = await RequireSuccess(
+            players[0].Post($"/guilds/{guild}/diamond-feature-purchases", """{"amount":1,"featureId":"ImprovementMemberCount_0"}"""));
         Assert.Equal(10, Number(improved, "diamondBalance"));
         Assert.Equal("ImprovementMemberCount_0", improved.GetProperty("diamondFeaturePurchases")[0].GetProperty("featureId").GetString());
         await RequireSuccess(players[3].Post($"/guilds/{guild}/join", "{}"));
@@ -68,9 +70,10 @@ public class GuildTests
         await RequireSuccess(players[2].Post($"/guilds/{guild}/leave", "{}"));
         server.Time.Advance(TimeSpan.FromMinutes(1));
         await RequireSuccess(players[2].Post($"/guilds/{guild}/join", "{}"));
-        var again = (await RequireSuccess(players[2].Post($"/guilds/{guild}/diamond-balance", """{"amount":3}"""))).GetProperty("members")[3];
-        var joined = again.GetProperty("userGuildData").GetProperty("joinedAt").GetDateTime();
-        var donations = again.GetProperty("diamondDonations").EnumerateArray().Select(gift => (Number(gift, "amount"), gift.GetProperty("donatedAt").GetDateTime() >= joined));
+        var rejoined = (await RequireSuccess(players[2].Post($"/guilds/{guild}/diamond-balance", """{"amount":3}"""))).GetProperty("members")[3];
+        var joined = rejoined.GetProperty("userGuildData").GetProperty("joinedAt").GetDateTime();
+        var donations = rejoined.GetProperty("diamondDonations").EnumerateArray()
+            .Select(donation => (Number(donation, "amount"), donation.GetProperty("donatedAt").GetDateTime() >= joined));
         Assert.Equal([(110, false), (3, true)], donations);
     }
 
@@ -90,15 +93,15 @@ public class GuildTests
         Assert.Equal(409, (await member.Post($"{route}/won-boss-fights", """{"wonFights":4,"fightNr":1}""")).Status);
 
         server.Time.Advance(TimeSpan.FromMinutes(20));
-        var woken = await RequireSuccess(admin.Post($"{route}/skip-boss-wait-time", """{"cost":1}"""));
-        Assert.Equal((20, server.Time.Now.UtcDateTime), (Number(woken, "diamondBalance"), Boss(woken).Start));
+        var skipped = await RequireSuccess(admin.Post($"{route}/skip-boss-wait-time", """{"cost":1}"""));
+        Assert.Equal((20, server.Time.Now.UtcDateTime), (Number(skipped, "diamondBalance"), Boss(skipped).Start));
 
         Assert.Equal(4, Boss(await RequireSuccess(member.Post($"{route}/won-boss-fights", """{"wonFights":4,"killsRequired":1,"totalXp":999,"fightNr":1}"""))).Wins);
-        var beaten = await RequireSuccess(admin.Post($"{route}/won-boss-fights", """{"wonFights":6,"killsRequired":900,"totalXp":999,"fightNr":1}"""));
+        var defeated = await RequireSuccess(admin.Post($"{route}/won-boss-fights", """{"wonFights":6,"killsRequired":900,"totalXp":999,"fightNr":1}"""));
         Assert.Equal(409, (await admin.Post($"{route}/won-boss-fights", """{"wonFights":6,"fightNr":1}""")).Status);
-        Assert.Equal((2, 0, 60), (Boss(beaten).Fight, Boss(beaten).Wins, Number(beaten, "xp")));
-        Assert.NotEqual(first.Id, Boss(beaten).Id);
-        Assert.Equal([(6, 6), (4, 4)], Fighters(beaten));
+        Assert.Equal((2, 0, 60), (Boss(defeated).Fight, Boss(defeated).Wins, Number(defeated, "xp")));
+        Assert.NotEqual(first.Id, Boss(defeated).Id);
+        Assert.Equal([(6, 6), (4, 4)], Fighters(defeated));
 
         server.Time.Advance(TimeSpan.FromHours(1));
         Assert.Equal([(0, 6), (0, 4)], Fighters(await RequireSuccess(admin.Get(route))));
@@ -117,13 +120,13 @@ public class GuildTests
         var guild = await CreateGuild(admin, kicked, leaver);
         await RequireSuccess(admin.Post($"/guilds/{guild}/kickmember/{kicked.Id}", "{}"));
         await RequireSuccess(leaver.Post($"/guilds/{guild}/leave", "{}"));
-        Assert.Equal((3, 0), (await CodeFor(kicked), await CodeFor(leaver)));
+        Assert.Equal((3, 0), (await GetErrorCode(kicked), await GetErrorCode(leaver)));
 
         await RequireSuccess(kicked.Post($"/guilds/{guild}/join", "{}"));
         await RequireSuccess(kicked.Post($"/guilds/{guild}/leave", "{}"));
-        Assert.Equal(0, await CodeFor(kicked));
+        Assert.Equal(0, await GetErrorCode(kicked));
 
-        async Task<int> CodeFor(Player player) => Number((await player.Get($"/users/{player.Id}/guild?before={guild}")).Body, "errorCode");
+        async Task<int> GetErrorCode(Player player) => Number((await player.Get($"/users/{player.Id}/guild?before={guild}")).Body, "errorCode");
     }
 
     [Fact]
@@ -137,7 +140,10 @@ public class GuildTests
         await RequireSuccess(member.Post($"{route}/diamond-feature-purchases", """{"featureId":"ImprovementBossFights_0"}"""));
         await RequireSuccess(member.Post($"{route}/unlock-boss-fight", "{}"));
 
-        server.WriteContent("config/bosses.json", """{"cooldownMinutes": 60, "diamondCost": "1", "bosses": [{"id": 7, "killsRequired": 10, "xpRewardTotal": 60}]}""");
+        server.WriteContent(
+            "config/bosses.json",
+            """{"cooldownMinutes": 60, "diamondCost": "1", "bosses": [{"id": 7, "killsRequired": 10, "xpRewardTotal": 60}]}""");
+
         // The server reloads its configuration when a game asks for the versions.
         var key = (await server.ServiceSettings()).GetProperty("apiKey").GetString();
         await server.Stranger().Get($"/configuration/api/project/{key}/versions");
@@ -154,12 +160,12 @@ public class GuildTests
     {
         await using var server = await Start();
         var (admin, other, newcomer) = (await server.NewPlayer(), await server.NewPlayer(), await server.NewPlayer());
-        var (guild, former) = (await CreateGuild(admin), await CreateGuild(other, newcomer));
+        var (guild, previousGuild) = (await CreateGuild(admin), await CreateGuild(other, newcomer));
         server.Time.Jump(TimeSpan.FromDays(365));
         await RequireSuccess(admin.Post($"/guilds/{guild}/diamond-balance", """{"amount":30}"""));
         await RequireSuccess(admin.Post($"/guilds/{guild}/diamond-feature-purchases", """{"featureId":"ImprovementBossFights_0"}"""));
         await RequireSuccess(admin.Post($"/guilds/{guild}/unlock-boss-fight", "{}"));
-        await RequireSuccess(newcomer.Post($"/guilds/{former}/leave", "{}"));
+        await RequireSuccess(newcomer.Post($"/guilds/{previousGuild}/leave", "{}"));
         await RequireSuccess(newcomer.Post($"/guilds/{guild}/join", "{}"));
         await server.RunPeriodicWork();
 
@@ -205,13 +211,13 @@ public class GuildTests
         await using var server = await Start();
         var (admin, other, member) = (await server.NewPlayer(), await server.NewPlayer(), await server.NewPlayer());
         var (first, second) = (await CreateGuild(admin, member), await CreateGuild(other, "Forks"));
-        const string Work = """{"taskId":0,"score":1}""";
-        await RequireSuccess(member.Post($"/guilds/quests/{first}/1/increment", Work));
+        const string Contribution = """{"taskId":0,"score":1}""";
+        await RequireSuccess(member.Post($"/guilds/quests/{first}/1/increment", Contribution));
         await RequireSuccess(member.Post($"/guilds/{first}/leave", "{}"));
         await RequireSuccess(member.Post($"/guilds/{second}/join", "{}"));
-        Assert.Equal(403, (await member.Post($"/guilds/quests/{second}/1/increment", Work)).Status);
+        Assert.Equal(403, (await member.Post($"/guilds/quests/{second}/1/increment", Contribution)).Status);
         server.Time.Advance(TimeSpan.FromHours(1));
-        await RequireSuccess(member.Post($"/guilds/quests/{second}/1/increment", Work));
+        await RequireSuccess(member.Post($"/guilds/quests/{second}/1/increment", Contribution));
     }
 
     [Fact]

@@ -18,12 +18,15 @@ public class NeighbourSimulationTests
         Assert.All(guilds, guild => Assert.InRange(Xp(guild) - before[Id(guild)], 200, 2500));
         Assert.All(guilds, guild => Assert.InRange(guild.GetProperty("members").GetArrayLength(), 5, 13));
 
-        var own = (await valley.Find(valley.Guild)).GetProperty("members").EnumerateArray().Select(member => member.GetProperty("userGuildData")).ToList();
-        Assert.Equal(valley.Player.Id, Assert.Single(own, member => member.GetProperty("role").GetInt32() == 1).GetProperty("userID").GetString());
-        var said = (await valley.Chat()).Where(message => message.GetProperty("userID").GetString() != valley.Player.Id).Select(message => message.GetProperty("message").GetString()).ToList();
-        Assert.InRange(said.Count, 30, 200);
-        Assert.Equal(said.Count, said.Distinct().Count());
-        Assert.DoesNotContain(said, text => text!.Contains('{'));
+        var members = (await valley.Find(valley.Guild)).GetProperty("members").EnumerateArray().Select(member => member.GetProperty("userGuildData")).ToList();
+        Assert.Equal(valley.Player.Id, Assert.Single(members, member => member.GetProperty("role").GetInt32() == 1).GetProperty("userID").GetString());
+        var texts = (await valley.Chat())
+            .Where(message => message.GetProperty("userID").GetString() != valley.Player.Id)
+            .Select(message => message.GetProperty("message").GetString())
+            .ToList();
+        Assert.InRange(texts.Count, 30, 200);
+        Assert.Equal(texts.Count, texts.Distinct().Count());
+        Assert.DoesNotContain(texts, text => text!.Contains('{'));
     }
 
     [Fact]
@@ -78,20 +81,20 @@ public class NeighbourSimulationTests
     {
         await using var valley = await WeekRun.Start();
         await valley.Pass(TimeSpan.FromMinutes(10));
-        for (var thrownOut = 0; thrownOut < 3; await valley.Pass(TimeSpan.FromHours(2)))
+        for (var kicked = 0; kicked < 3; await valley.Pass(TimeSpan.FromHours(2)))
         {
-            var neighbours = await NeighboursIn(valley);
+            var neighbours = await GetNeighbours(valley);
             Assert.NotEmpty(neighbours);
             foreach (var neighbour in neighbours)
             {
-                await Act(valley, $"kickmember/{neighbour}");
-                thrownOut++;
+                await PostToGuild(valley, $"kickmember/{neighbour}");
+                kicked++;
             }
             await valley.Pass(TimeSpan.FromHours(23));
-            Assert.Empty(await NeighboursIn(valley));
+            Assert.Empty(await GetNeighbours(valley));
         }
         await valley.Pass(TimeSpan.FromDays(2));
-        Assert.Empty(await NeighboursIn(valley));
+        Assert.Empty(await GetNeighbours(valley));
     }
 
     [Fact]
@@ -99,26 +102,29 @@ public class NeighbourSimulationTests
     {
         await using var valley = await WeekRun.Start();
         await valley.Pass(TimeSpan.FromMinutes(30));
-        await Act(valley, "diamond-balance", "{\"amount\":400}");
-        await Act(valley, "diamond-feature-purchases", "{\"featureId\":\"ImprovementBossFights_0\"}");
-        await Act(valley, "unlock-boss-fight");
-        await Act(valley, $"assignleader/{(await NeighboursIn(valley))[0]}");
-        Assert.True(Start(await Act(valley, "diamond-balance", "{\"amount\":1}")) > Start(await Act(valley, "diamond-balance", "{\"amount\":500}")));
+        await PostToGuild(valley, "diamond-balance", "{\"amount\":400}");
+        await PostToGuild(valley, "diamond-feature-purchases", "{\"featureId\":\"ImprovementBossFights_0\"}");
+        await PostToGuild(valley, "unlock-boss-fight");
+        await PostToGuild(valley, $"assignleader/{(await GetNeighbours(valley))[0]}");
+        Assert.True(Start(await PostToGuild(valley, "diamond-balance", "{\"amount\":1}")) > Start(await PostToGuild(valley, "diamond-balance", "{\"amount\":500}")));
 
         await valley.Pass(TimeSpan.FromDays(1));
-        var leader = (await valley.Find(valley.Guild)).GetProperty("members").EnumerateArray().Select(member => member.GetProperty("userGuildData")).Single(member => member.GetProperty("role").GetInt32() == 1);
+        var leader = (await valley.Find(valley.Guild)).GetProperty("members").EnumerateArray()
+            .Select(member => member.GetProperty("userGuildData"))
+            .Single(member => member.GetProperty("role").GetInt32() == 1);
         Assert.Equal(valley.Player.Id, leader.GetProperty("userID").GetString());
 
         static DateTime Start(JsonElement guild) => guild.GetProperty("bossFight").GetProperty("startTime").GetDateTime();
     }
 
-    static async Task<List<string>> NeighboursIn(WeekRun valley) =>
+    static async Task<List<string>> GetNeighbours(WeekRun valley) =>
     [
         .. (await valley.Find(valley.Guild)).GetProperty("members").EnumerateArray()
             .Select(member => member.GetProperty("user").GetProperty("userID").GetString()!).Where(id => id != valley.Player.Id),
     ];
 
-    static Task<JsonElement> Act(WeekRun valley, string action, string body = "{}") => GuildFixture.RequireSuccess(valley.Player.Post($"/guilds/{valley.Guild}/{action}", body));
+    static Task<JsonElement> PostToGuild(WeekRun valley, string action, string body = "{}") =>
+        GuildFixture.RequireSuccess(valley.Player.Post($"/guilds/{valley.Guild}/{action}", body));
 
     static string Id(JsonElement guild) => guild.GetProperty("guildID").GetString()!;
 

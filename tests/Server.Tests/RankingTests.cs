@@ -49,7 +49,7 @@ public class RankingTests
         Assert.Equal(0, sums[0]);
         Assert.True(sums[0] < sums[1] && sums[1] < sums[2] && sums[2] < sums[3], string.Join(' ', sums));
         Assert.Equal(sums[3], sums[4]);
-        Assert.True(sums[3] - sums[2] < sums[3] / 1000, "They win all at once in the last minute.");
+        Assert.True(sums[3] - sums[2] < sums[3] / 1000, $"In the last minute the neighbours got {sums[3] - sums[2]} of their {sums[3]} points.");
     }
 
     [Fact]
@@ -74,8 +74,8 @@ public class RankingTests
         Assert.Equal((listed, listed), (Number(latest, "rank"), Number(own, "rank")));
         Assert.InRange(listed, 2, 101);
 
-        var unseen = (await player.Get("/challenge-leaderboards/2026-03-03T00:00:00.000Z?limit=1")).Body;
-        Assert.NotEqual(0, unseen.GetProperty("entries")[0].GetProperty("score").GetDouble());
+        var pastEvent = (await player.Get("/challenge-leaderboards/2026-03-03T00:00:00.000Z?limit=1")).Body;
+        Assert.NotEqual(0, pastEvent.GetProperty("entries")[0].GetProperty("score").GetDouble());
     }
 
     [Fact]
@@ -179,11 +179,11 @@ public class RankingTests
         }
         // A player without points starts among the weakest.
         players.Add(await server.NewPlayer());
-        foreach (var (own, first, last) in new[] { (0, 1, 20), (15, 5, 25), (29, 9, 28), (30, 0, 19) })
+        foreach (var (index, first, last) in new[] { (0, 1, 20), (15, 5, 25), (29, 9, 28), (30, 0, 19) })
         {
-            var met = (await players[own].Get($"{Season}/leagues/9/players/self/opponents?size=20")).Body.GetProperty("opponents").EnumerateArray()
+            var opponents = (await players[index].Get($"{Season}/leagues/9/players/self/opponents?size=20")).Body.GetProperty("opponents").EnumerateArray()
                 .Select(opponent => players.FindIndex(player => player.Id == opponent.GetProperty("userID").GetString())).Order().ToList();
-            Assert.Equal(Enumerable.Range(first, last - first + 1).Except([own]), met);
+            Assert.Equal(Enumerable.Range(first, last - first + 1).Except([index]), opponents);
         }
     }
 
@@ -222,15 +222,16 @@ public class RankingTests
             await player.Post($"{Season}/leagues/9/players/self/score", $$"""{"score":{{score}}}""");
 
         await server.Ban(cheat, Ban.Social);
-        Assert.Equal([second.Id, third.Id], await Listed());
+        Assert.Equal([second.Id, third.Id], await GetRankedIds());
         Assert.Equal(2, Number((await third.Get($"{Season}/players/self")).Body, "rank"));
-        Assert.Equal(third.Id, Assert.Single((await second.Get($"{Season}/leagues/9/players/self/opponents")).Body.GetProperty("opponents").EnumerateArray()).GetProperty("userID").GetString());
+        var opponents = (await second.Get($"{Season}/leagues/9/players/self/opponents")).Body.GetProperty("opponents");
+        Assert.Equal(third.Id, Assert.Single(opponents.EnumerateArray()).GetProperty("userID").GetString());
         Assert.Equal(9, Number((await cheat.Get($"/v2/ranked-leaderboards/latest/players/{cheat.Id}")).Body, "league"));
 
         await server.Ban(cheat, Ban.None);
-        Assert.Equal([cheat.Id, second.Id, third.Id], await Listed());
+        Assert.Equal([cheat.Id, second.Id, third.Id], await GetRankedIds());
 
-        async Task<IEnumerable<string?>> Listed()
+        async Task<IEnumerable<string?>> GetRankedIds()
         {
             var page = (await third.Get($"{Season}/leagues/9")).Body;
             var rows = page.GetProperty("entries").EnumerateArray().Select(row => row.GetProperty("userID").GetString()).ToList();
