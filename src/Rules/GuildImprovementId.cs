@@ -17,7 +17,7 @@ public sealed class GuildImprovementId(string value, int level)
     {
         var end = featureId.LastIndexOf(Separator);
         if (end < 0)
-            throw new ArgumentException($"The feature id \"{featureId}\" must have the form IMPROVEMENT_LEVEL.", nameof(featureId));
+            throw new ArgumentException("FeatureId was not in the form {ImprovementId}_{Level}", nameof(featureId));
         var isNumber = int.TryParse(featureId.AsSpan(end + 1), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var level);
         return new GuildImprovementId(featureId[..end], isNumber ? level : -1);
     }

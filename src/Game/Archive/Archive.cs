@@ -65,7 +65,7 @@ public sealed class Archive : Model
         foreach (var avatar in avatars.AllAvatars)
         {
             data.TryUpdateIDs(avatar.AllLowerIndexes);
-            // New minions have to be followed, too.
+            // Observe new minions, too.
             binding.Bind(avatar);
         }
         OwnedCount = data.Owned.Count;

@@ -48,9 +48,9 @@ public sealed class ArchiveCollection : Model
 
     void Update(IReadOnlyList<int> owned)
     {
-        var met = config.Ids.Count(owned.Contains);
-        OwnedRatio = config.Ids.Count == 0 ? 0 : (float)met / config.Ids.Count;
+        var ownedCount = config.Ids.Count(owned.Contains);
+        OwnedRatio = config.Ids.Count == 0 ? 0 : (float)ownedCount / config.Ids.Count;
         // An empty family would otherwise be complete from the start.
-        Claimable = config.Ids.Count > 0 && met == config.Ids.Count;
+        Claimable = config.Ids.Count > 0 && ownedCount == config.Ids.Count;
     }
 }

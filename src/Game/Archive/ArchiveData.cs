@@ -21,8 +21,8 @@ public sealed class ArchiveData
 
     public ArchiveCollectionData GetOrCreateArchiveCollectionData(ArchiveCollectionConfig config)
     {
-        if (Collections.Find(record => record.ConfigId == config.ID) is { } known)
-            return known;
+        if (Collections.Find(record => record.ConfigId == config.ID) is { } existing)
+            return existing;
         var created = new ArchiveCollectionData { ConfigId = config.ID };
         Collections.Add(created);
         return created;

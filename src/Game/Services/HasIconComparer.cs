@@ -5,7 +5,7 @@ public interface IHasName
     string Name { get; }
 }
 
-/// <summary>Things with the same picture are equal.</summary>
+/// <summary>Items with the same picture are equal.</summary>
 public sealed class HasIconComparer : IEqualityComparer<IHasIcon>
 {
     public bool Equals(IHasIcon? x, IHasIcon? y) =>

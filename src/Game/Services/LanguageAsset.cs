@@ -9,8 +9,8 @@ public sealed record LanguageAsset<T>(T Default, IReadOnlyList<(SystemLanguage L
 
     public T Get(SystemLanguage language)
     {
-        foreach (var (own, value) in Overrides)
-            if (own == language)
+        foreach (var (overrideLanguage, value) in Overrides)
+            if (overrideLanguage == language)
                 return value;
         return Default;
     }

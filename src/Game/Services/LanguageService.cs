@@ -44,18 +44,18 @@ public sealed class LanguageService(SystemLanguage? deviceLanguage = null) : IIn
 
     public GameInitializingPriorities Priority => GameInitializingPriorities.LanguageService;
 
-    public IReadOnlySet<SystemLanguage> SupportedLanguages => Ready(supportedLanguages);
+    public IReadOnlySet<SystemLanguage> SupportedLanguages => RequireInitialized(supportedLanguages);
 
-    public SystemLanguage FallbackLanguage => Ready(SystemLanguage.English);
+    public SystemLanguage FallbackLanguage => RequireInitialized(SystemLanguage.English);
 
-    public SystemLanguage SystemLanguage => Ready(deviceLanguage ?? LanguageHelper.DeviceLanguage);
+    public SystemLanguage SystemLanguage => RequireInitialized(deviceLanguage ?? LanguageHelper.DeviceLanguage);
 
     /// <summary>Null if the player hasn't selected one, or the data isn't loaded yet.</summary>
     public SystemLanguage? SelectedLanguage
     {
         get
         {
-            if (!Ready(HasLoadedLanguage))
+            if (!RequireInitialized(HasLoadedLanguage))
                 this.Log("Attempting to read selected language before save data has been loaded! Assuming null.", ServiceLogger.LogTypes.Warning);
             return HasLoadedLanguage ? saveData.SelectedLanguage : null;
         }
@@ -65,10 +65,10 @@ public sealed class LanguageService(SystemLanguage? deviceLanguage = null) : IIn
     {
         get
         {
-            var wanted = SelectedLanguage ?? SystemLanguage;
-            if (supportedLanguages.Contains(wanted))
-                return wanted;
-            this.LogFormatedWarning("Language {0} is not supported! Defaulting to {1}", wanted, FallbackLanguage);
+            var requested = SelectedLanguage ?? SystemLanguage;
+            if (supportedLanguages.Contains(requested))
+                return requested;
+            this.LogFormatedWarning("Language {0} is not supported! Defaulting to {1}", requested, FallbackLanguage);
             return FallbackLanguage;
         }
     }
@@ -101,9 +101,9 @@ public sealed class LanguageService(SystemLanguage? deviceLanguage = null) : IIn
     public void OnAllDeserialized()
     {
         HasLoadedLanguage = true;
-        var waiting = loaded;
+        var subscribers = loaded;
         loaded = null;
-        waiting?.Invoke();
+        subscribers?.Invoke();
     }
 
     /// <summary>Asks every service which languages it supports.</summary>
@@ -126,7 +126,7 @@ public sealed class LanguageService(SystemLanguage? deviceLanguage = null) : IIn
         finishedConstraints++;
     }
 
-    T Ready<T>(T value) => IsInitialized ? value : throw new InvalidOperationException("Attempted to use language service before initialization");
+    T RequireInitialized<T>(T value) => IsInitialized ? value : throw new InvalidOperationException("Attempted to use language service before initialization");
 
     sealed class SaveData
     {

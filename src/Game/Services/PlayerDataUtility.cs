@@ -7,9 +7,9 @@ public static class PlayerDataUtility
 {
     public static bool TryGetData<T>([MaybeNullWhen(false)] out T value) where T : IPlayerData
     {
-        var isKnown = ServiceManager.HasService<IPlayerDataProvider<T>>();
-        value = isKnown ? ServiceManager.GetService<IPlayerDataProvider<T>>().Value : default;
-        return isKnown;
+        var hasProvider = ServiceManager.HasService<IPlayerDataProvider<T>>();
+        value = hasProvider ? ServiceManager.GetService<IPlayerDataProvider<T>>().Value : default;
+        return hasProvider;
     }
 
     /// <exception cref="InvalidOperationException">No service provides it.</exception>

@@ -19,14 +19,14 @@ public static class ServiceLogger
     {
         public void Log(string msg, LogTypes logType = LogTypes.Log)
         {
-            var (least, write) = logType switch
+            var (minLevel, write) = logType switch
             {
                 LogTypes.Log => (3, (Action<string>)Engine.Log.Info),
                 LogTypes.Error => (1, Engine.Log.Error),
                 LogTypes.Warning => (2, Engine.Log.Warning),
                 _ => throw new ArgumentOutOfRangeException(nameof(logType), logType, null),
             };
-            if (LogLevel >= least)
+            if (LogLevel >= minLevel)
                 write($"[{service.GetType().Name}] - \"{msg}\"");
         }
 

@@ -6,10 +6,10 @@ namespace Brindlefog;
 /// </summary>
 public static class ServiceManager
 {
-    const string Home = "SERVICES";
+    const string ContainerName = "SERVICES";
 
-    [ThreadStatic] static OrderedDictionary<Type, IService>? ofThisThread;
-    [ThreadStatic] static List<IService>? newcomers;
+    [ThreadStatic] static OrderedDictionary<Type, IService>? servicesOfThread;
+    [ThreadStatic] static List<IService>? registrationGroup;
     [ThreadStatic] static Action? allRegistered;
     [ThreadStatic] static Action? allUnregistered;
 
@@ -19,15 +19,15 @@ public static class ServiceManager
     /// <inheritdoc cref="EventAllRegistered"/>
     public static event Action? EventAllUnregistered { add => allUnregistered += value; remove => allUnregistered -= value; }
 
-    static OrderedDictionary<Type, IService> Services => ofThisThread ??= [];
+    static OrderedDictionary<Type, IService> Services => servicesOfThread ??= [];
 
-    static List<IService> CurrentServiceRegistrationGroup => newcomers ??= [];
+    static List<IService> CurrentServiceRegistrationGroup => registrationGroup ??= [];
 
     /// <returns>The registered service. If there already was one of this type, it stays.</returns>
     public static T Register<T>(T service) where T : class, IService
     {
-        if (FindRegistered<T>() is { } first)
-            return first;
+        if (FindRegistered<T>() is { } existing)
+            return existing;
         Services.Add(typeof(T), service);
         CurrentServiceRegistrationGroup.Add(service);
         service.OnRegister();
@@ -37,17 +37,17 @@ public static class ServiceManager
     /// <summary>Registers the one that is already on the stage, or a new one.</summary>
     public static T Register<T>() where T : class, IService, new()
     {
-        if (FindRegistered<T>() is { } first)
-            return first;
+        if (FindRegistered<T>() is { } existing)
+            return existing;
         if (!typeof(T).IsAssignableTo(typeof(Node)))
             return Register(new T());
         var root = Stage.Current.Root;
-        if (root.FindDescendants<T>(onlyActive: true).FirstOrDefault() is { } found)
-            return Register(found);
-        if (root.Children.FirstOrDefault(node => node.Name == Home) is not { } home)
-            root.Add(home = new Node { Name = Home });
+        if (root.FindDescendants<T>(onlyActive: true).FirstOrDefault() is { } node)
+            return Register(node);
+        if (root.Children.FirstOrDefault(child => child.Name == ContainerName) is not { } container)
+            root.Add(container = new Node { Name = ContainerName });
         var service = new T();
-        home.Add((Node)(object)service);
+        container.Add((Node)(object)service);
         return Register(service);
     }
 
@@ -111,19 +111,19 @@ public static class ServiceManager
 
     static T? FindRegistered<T>() where T : class
     {
-        if (!Services.TryGetValue(typeof(T), out var first))
+        if (!Services.TryGetValue(typeof(T), out var existing))
             return null;
         Log.Warning($"[Services] - Service {typeof(T).Name} already registered!");
-        return (T)first;
+        return (T)existing;
     }
 
     static T? Find<T>() where T : class => Services.TryGetValue(typeof(T), out var service) ? (T)service : Services.Values.OfType<T>().FirstOrDefault();
 
-    static void NotifyServices(string what, Action<IService> tell)
+    static void NotifyServices(string eventName, Action<IService> notify)
     {
-        Log.Info($"[ Services ] - {what}");
+        Log.Info($"[ Services ] - {eventName}");
         foreach (var service in Services.Values)
-            tell(service);
+            notify(service);
     }
 
     static void RaiseOnce(ref Action? handlers)

@@ -16,7 +16,7 @@ public sealed class Settings : Model
     public Settings(SettingsConfig config, SettingsData data, SoundManager sound, IWindow window)
     {
         (this.config, this.data, this.sound, this.window) = (config, data, sound, window);
-        var fitting = config.Resolutions.Where(HasRoom).ToList();
+        var fitting = config.Resolutions.Where(FitsScreen).ToList();
         SupportedResolutions = fitting.Count > 0 ? fitting : config.Resolutions;
         ReadWindowState();
         UpdateMusicVolume();
@@ -109,13 +109,13 @@ public sealed class Settings : Model
     /// <summary>The largest one that isn't larger than the window, or the smallest one if the window is very small.</summary>
     ResolutionConfig? FindClosestFittingResolution()
     {
-        var largestFirst = SupportedResolutions.OrderByDescending(offered => (offered.Width, offered.Height)).ToList();
-        return largestFirst.Find(offered => offered.FitsInto(window.Size.Width, window.Size.Height)) ?? largestFirst.LastOrDefault();
+        var largestFirst = SupportedResolutions.OrderByDescending(resolution => (resolution.Width, resolution.Height)).ToList();
+        return largestFirst.Find(resolution => resolution.FitsInto(window.Size.Width, window.Size.Height)) ?? largestFirst.LastOrDefault();
     }
 
     /// <summary>A window needs space for its frame, so one as high as the screen only works if it is exactly as large.</summary>
-    bool HasRoom(ResolutionConfig offered) => window.Resolutions.Any(size =>
-        (size.Width, size.Height) == (offered.Width, offered.Height) || offered.FitsInto(size.Width - 1, size.Height - 1));
+    bool FitsScreen(ResolutionConfig resolution) => window.Resolutions.Any(size =>
+        (size.Width, size.Height) == (resolution.Width, resolution.Height) || resolution.FitsInto(size.Width - 1, size.Height - 1));
 
     void UpdateMusicVolume() => sound.SetMusicVolume(NormalizedMusicVolume);
 

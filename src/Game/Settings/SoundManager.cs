@@ -147,14 +147,14 @@ public sealed class SoundManager
     }
 
     /// <summary>Stops a running cross-fade. The new one continues from its current volumes.</summary>
-    void CrossFade(string louder, string softer, Action begin, Action changeAmbience, Action end)
+    void CrossFade(string fadedIn, string fadedOut, Action begin, Action changeAmbience, Action end)
     {
         crossFade?.Stop();
         crossFade = new Sequence().InRealTime()
             .Call(begin)
             .Append(FadeVolume(AmbientSoundVolume, 0, VolumeCrossFadeDuration))
-            .Join(FadeVolume(softer, 0, VolumeCrossFadeDuration))
-            .Join(FadeVolume(louder, 1, VolumeCrossFadeDuration))
+            .Join(FadeVolume(fadedOut, 0, VolumeCrossFadeDuration))
+            .Join(FadeVolume(fadedIn, 1, VolumeCrossFadeDuration))
             .Call(changeAmbience)
             .Append(FadeVolume(AmbientSoundVolume, 1, VolumeCrossFadeDuration))
             .Call(end);

@@ -2,10 +2,10 @@ namespace Brindlefog;
 
 public sealed partial class Shop
 {
-    /// <summary>Place of the offer that the map shows.</summary>
-    const int FeaturedPlace = 1;
+    /// <summary>Slot of the offer that the map shows.</summary>
+    const int FeaturedSlot = 1;
 
-    /// <summary>One for each place. Those that end soonest come first.</summary>
+    /// <summary>One for each slot. Those that end soonest come first.</summary>
     public IReadOnlyList<SpecialShopItem> CurrentSpecialShopItems { get; private set => setProperty(ref field, value); } = [];
 
     /// <summary>The offer that the map shows; null if there is none.</summary>
@@ -30,46 +30,50 @@ public sealed partial class Shop
     public void RefreshSpecialOffers()
     {
         data.Specials.RemoveAll(record => CurrentSpecialShopItems.Any(offer => offer.Data == record));
-        FillPlaces([]);
+        FillSlots([]);
     }
 
     /// <summary>Continues the saved offers. Those whose item is no longer sold are replaced.</summary>
     void OpenOffers()
     {
-        List<SpecialShopItem> running = [.. data.Specials.Select(record => MakeOffer(config.Specials, record)).OfType<SpecialShopItem>()];
-        loserOffers = [.. config.LoserOffers.RealMoneyShopItems.Select(offer => MakeOffer(config.LoserOffers, LoserRecordOf(offer))).OfType<SpecialShopItem>()];
+        List<SpecialShopItem> running = [.. data.Specials.Select(record => CreateOffer(config.Specials, record)).OfType<SpecialShopItem>()];
+        loserOffers =
+        [
+            .. config.LoserOffers.RealMoneyShopItems
+                .Select(offer => CreateOffer(config.LoserOffers, GetOrAddLoserRecord(offer))).OfType<SpecialShopItem>(),
+        ];
         data.Specials.RemoveAll(record => !running.Concat(loserOffers).Any(offer => offer.Data == record));
-        FillPlaces(running);
+        FillSlots(running);
     }
 
     void UpdateOffers()
     {
-        var isAnyOver = false;
+        var hasAnyEnded = false;
         for (var i = 0; i < CurrentSpecialShopItems.Count; i++)
         {
             CurrentSpecialShopItems[i].Update();
-            isAnyOver |= IsOver(CurrentSpecialShopItems[i]);
+            hasAnyEnded |= HasEnded(CurrentSpecialShopItems[i]);
         }
-        if (!isAnyOver)
+        if (!hasAnyEnded)
             return;
-        data.Specials.RemoveAll(record => CurrentSpecialShopItems.Any(offer => offer.Data == record && IsOver(offer)));
-        FillPlaces([.. CurrentSpecialShopItems.Where(offer => !IsOver(offer))]);
+        data.Specials.RemoveAll(record => CurrentSpecialShopItems.Any(offer => offer.Data == record && HasEnded(offer)));
+        FillSlots([.. CurrentSpecialShopItems.Where(offer => !HasEnded(offer))]);
     }
 
-    bool IsOver(SpecialShopItem offer) => offer.IsExpired || !IsPurchasable(offer);
+    bool HasEnded(SpecialShopItem offer) => offer.IsExpired || !IsPurchasable(offer);
 
-    void FillPlaces(List<SpecialShopItem> offers)
+    void FillSlots(List<SpecialShopItem> offers)
     {
-        for (var place = 0; place < config.SpecialDurations.Count; place++)
+        for (var slot = 0; slot < config.SpecialDurations.Count; slot++)
         {
-            if (offers.Exists(offer => offer.DurationIndex == place) || GetRandomSpecialItemConfigId() is not { } id)
+            if (offers.Exists(offer => offer.DurationIndex == slot) || GetRandomSpecialItemConfigId() is not { } id)
                 continue;
-            var record = new SpecialShopItemData(id, getNow() + TimeSpan.FromSeconds(config.SpecialDurations[place]), place);
+            var record = new SpecialShopItemData(id, getNow() + TimeSpan.FromSeconds(config.SpecialDurations[slot]), slot);
             data.Specials.Add(record);
-            offers.Add(MakeOffer(config.Specials, record)!);
+            offers.Add(CreateOffer(config.Specials, record)!);
         }
         // Set first, because subscribers to the list below read it.
-        CurrentSpecial = offers.Find(offer => offer.DurationIndex == FeaturedPlace);
+        CurrentSpecial = offers.Find(offer => offer.DurationIndex == FeaturedSlot);
         CurrentSpecialShopItems = [.. offers.OrderBy(offer => offer.RemainingOfferDuration)];
         HasNewSpecialOffers = offers.Exists(offer => offer.Data.IsNew);
     }
@@ -77,20 +81,20 @@ public sealed partial class Shop
     /// <summary>A random offer that doesn't run yet, forced ones first. Null if there is none.</summary>
     string? GetRandomSpecialItemConfigId()
     {
-        List<ISpecialShopItemConfig> free =
+        List<ISpecialShopItemConfig> available =
         [
             .. from offer in config.Specials.All
                where !data.Specials.Exists(record => record.PackageId == offer.PackageId)
                where FindItem(offer.ReferenceId) is { } item && IsPurchasable(item)
                select offer,
         ];
-        var forced = free.FindAll(offer => offer.ForcedShow);
-        var pool = forced.Count > 0 ? forced : free;
+        var forced = available.FindAll(offer => offer.ForcedShow);
+        var pool = forced.Count > 0 ? forced : available;
         return pool.Count == 0 ? null : pool[random.Range(0, pool.Count)].PackageId;
     }
 
     /// <summary>Null if the offer or its item is no longer configured.</summary>
-    SpecialShopItem? MakeOffer(ShopConfig.SpecialShopItemConfigCollection offers, SpecialShopItemData record)
+    SpecialShopItem? CreateOffer(ShopConfig.SpecialShopItemConfigCollection offers, SpecialShopItemData record)
     {
         if (offers.All.FirstOrDefault(offer => offer.PackageId == record.PackageId) is not { } offer || FindItem(offer.ReferenceId) is not { } item)
             return null;
@@ -98,7 +102,7 @@ public sealed partial class Shop
         return new(item, offer, record, duration, getNow, Purchase);
     }
 
-    SpecialShopItemData LoserRecordOf(ISpecialShopItemConfig offer)
+    SpecialShopItemData GetOrAddLoserRecord(ISpecialShopItemConfig offer)
     {
         var record = data.Specials.Find(record => record.PackageId == offer.PackageId);
         if (record is null)

@@ -23,14 +23,14 @@ public sealed partial class Shop : ViewModel
         (this.currencies, this.rewards, this.random, this.save) = (currencies, rewards, random, save);
         catalogue =
         [
-            .. config.Tabs.SelectMany(tab => tab.RealMoneyShopItems).Select(item => new PaymentShopItem(item, RecordOf(item), Purchase)),
-            .. config.Tabs.SelectMany(tab => tab.IngameCurrencyShopItems).Select(item => new IngameShopItem(item, RecordOf(item), Purchase)),
+            .. config.Tabs.SelectMany(tab => tab.RealMoneyShopItems).Select(item => new PaymentShopItem(item, GetOrAddRecord(item), Purchase)),
+            .. config.Tabs.SelectMany(tab => tab.IngameCurrencyShopItems).Select(item => new IngameShopItem(item, GetOrAddRecord(item), Purchase)),
         ];
         if (config.TutorialAvatarPack is { } pack)
             TutorialAvatarPack = new(pack, new(pack.PackageId), Purchase);
         if (config.DailySpecial is { } daily)
             CurrentDailySpecial = new(daily, data.DailySpecial ??= new(daily.PackageId, getNow() + DailySpecialShopItem.Period, 0), getNow, Purchase);
-        observe(ads, its => Restock(its.IsAdsFreeForever));
+        observe(ads, its => OnAdsFreeChanged(its.IsAdsFreeForever));
         OpenOffers();
     }
 
@@ -120,7 +120,7 @@ public sealed partial class Shop : ViewModel
         OnPurchase?.Invoke(item);
     }
 
-    void Restock(bool isAdsFreeForever)
+    void OnAdsFreeChanged(bool isAdsFreeForever)
     {
         this.isAdsFreeForever = isAdsFreeForever;
         UpdateTabs();
@@ -128,21 +128,21 @@ public sealed partial class Shop : ViewModel
 
     void UpdateTabs()
     {
-        (PremiumShopItems, PremiumPaymentItems) = GoodsOf(config.Premium);
-        (ResourceShopItems, ResourcePaymentItems) = GoodsOf(config.Resources);
-        (CurrentArtefactShopItems, CurrentArtefactPaymentItems) = GoodsOf(config.Artefacts);
-        (CurrentAvatarShopItems, CurrentAvatarPaymentItems) = GoodsOf(config.Avatars);
-        (CurrentOtherShopItems, CurrentOtherPaymentItems) = GoodsOf(config.Others);
+        (PremiumShopItems, PremiumPaymentItems) = GetItems(config.Premium);
+        (ResourceShopItems, ResourcePaymentItems) = GetItems(config.Resources);
+        (CurrentArtefactShopItems, CurrentArtefactPaymentItems) = GetItems(config.Artefacts);
+        (CurrentAvatarShopItems, CurrentAvatarPaymentItems) = GetItems(config.Avatars);
+        (CurrentOtherShopItems, CurrentOtherPaymentItems) = GetItems(config.Others);
     }
 
-    (IReadOnlyList<IngameShopItem> Ingame, IReadOnlyList<PaymentShopItem> Payment) GoodsOf(ShopConfig.ShopItemConfigCollection tab)
+    (IReadOnlyList<IngameShopItem> Ingame, IReadOnlyList<PaymentShopItem> Payment) GetItems(ShopConfig.ShopItemConfigCollection tab)
     {
         var ids = tab.All.Select(item => item.PackageId).ToHashSet();
         List<CatalogueItem> items = [.. catalogue.Where(item => ids.Contains(item.PackageId) && IsPurchasable(item))];
         return ([.. items.OfType<IngameShopItem>()], [.. items.OfType<PaymentShopItem>()]);
     }
 
-    ShopItemData RecordOf(ShopItemConfig item)
+    ShopItemData GetOrAddRecord(ShopItemConfig item)
     {
         var record = data.ShopItemData.Find(record => record.ConfigId == item.PackageId);
         if (record is null)

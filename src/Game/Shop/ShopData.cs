@@ -27,7 +27,7 @@ public sealed class SpecialShopItemData(string packageId, DateTime expirationDat
     /// <summary>When the offer ends. The daily special can be taken from then on.</summary>
     [JsonPropertyName("expirationDate")] public DateTime ExpirationDate { get; set; } = expirationDate;
 
-    /// <summary>The place of a special offer, an index of <see cref="ShopConfig.SpecialDurations"/>.</summary>
+    /// <summary>The slot of a special offer, an index of <see cref="ShopConfig.SpecialDurations"/>.</summary>
     [JsonPropertyName("durationIndex")] public int DurationIndex { get; } = durationIndex;
 
     /// <summary>Only for the daily special. Purchases of an offer are counted for its item.</summary>

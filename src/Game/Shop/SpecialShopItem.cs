@@ -34,7 +34,7 @@ public sealed class SpecialShopItem(
 
     public bool CanBePurchased => item.CanBePurchased;
 
-    /// <summary>Its place among the special offers.</summary>
+    /// <summary>Its slot among the special offers.</summary>
     public int DurationIndex => Data.DurationIndex;
 
     public void Purchase() => purchase(this);

@@ -14,12 +14,12 @@ sealed class AnalyticsService(string address, string appToken, IReadOnlyList<lon
     const string Environment = "production";
 
     /// <summary>Seconds between two attempts.</summary>
-    const double Pause = 30;
+    const double RetryInterval = 30;
 
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(20);
 
     readonly Dictionary<string, string> sessionParameters = [];
-    readonly Queue<(string Route, Dictionary<string, string> Form)> waiting = [];
+    readonly Queue<(string Route, Dictionary<string, string> Form)> queue = [];
     readonly CancellationTokenSource lifetime = new();
     bool isSending;
 
@@ -27,7 +27,7 @@ sealed class AnalyticsService(string address, string appToken, IReadOnlyList<lon
 
     public void Start() => Enqueue("/session", [], sessionParameters);
 
-    public void Track(AnalyticsEvent happened) => Enqueue("/event", new() { ["event_token"] = happened.Token }, happened.CallbackParameters);
+    public void Track(AnalyticsEvent analyticsEvent) => Enqueue("/event", new() { ["event_token"] = analyticsEvent.Token }, analyticsEvent.CallbackParameters);
 
     /// <summary>Events that weren't sent yet are lost.</summary>
     public void Stop() => lifetime.Cancel();
@@ -39,7 +39,7 @@ sealed class AnalyticsService(string address, string appToken, IReadOnlyList<lon
         form["environment"] = Environment;
         form["created_at"] = DateTime.UtcNow.ToString("O", CultureInfo.InvariantCulture);
         form["callback_params"] = JsonSerializer.Default.Serialize(parameters);
-        waiting.Enqueue((route, form));
+        queue.Enqueue((route, form));
         if (!isSending)
             Send().Forget();
     }
@@ -47,21 +47,21 @@ sealed class AnalyticsService(string address, string appToken, IReadOnlyList<lon
     async Task Send()
     {
         isSending = true;
-        while (!lifetime.IsCancellationRequested && waiting.TryPeek(out var next))
+        while (!lifetime.IsCancellationRequested && queue.TryPeek(out var next))
         {
             using var request = await CreateRequest(next.Route, next.Form);
             var (response, outcome) = await HttpAccess.SendOnce(request, timeout);
             if (response is { IsSuccess: true })
             {
-                waiting.Dequeue();
+                queue.Dequeue();
                 continue;
             }
             Log.Info($"A milestone couldn't be sent: {outcome}");
             // An event that was understood and refused would be refused again.
             if (response is { Status: < HttpStatusCode.InternalServerError })
-                waiting.Dequeue();
+                queue.Dequeue();
             else
-                await MainLoop.Current.RealDelay(Pause, lifetime.Token);
+                await MainLoop.Current.RealDelay(RetryInterval, lifetime.Token);
         }
         isSending = false;
     }

@@ -9,7 +9,7 @@ public abstract class KeyedTrackable(object key) : ITrackable
 /// <summary>The key is the smallest number of kills that counts for this variant.</summary>
 public sealed class BossFightTrackable : KeyedTrackable
 {
-    BossFightTrackable(int leastKills) : base(leastKills)
+    BossFightTrackable(int minKills) : base(minKills)
     {
     }
 

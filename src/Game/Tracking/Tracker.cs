@@ -21,9 +21,9 @@ public sealed class Tracker : IDisposable
     {
         if (item is null || trackerConfig.Analytics.Tokens.GetValueOrDefault(item.Event) is not { Length: > 0 } token)
             return;
-        var happened = new AnalyticsEvent(token);
-        AddPlayer(happened.AddCallbackParameter);
-        service.Track(happened);
+        var analyticsEvent = new AnalyticsEvent(token);
+        AddPlayer(analyticsEvent.AddCallbackParameter);
+        service.Track(analyticsEvent);
     }
 
     public void Dispose() => service.Stop();

@@ -28,7 +28,7 @@ public sealed class Tracking : Model
     readonly Features features;
     readonly TrackingSaveData data;
     readonly PropertyBinding binding = new();
-    readonly List<Action> subscriptions = [];
+    readonly List<Action> unsubscribeActions = [];
     Tracker? tracker;
 
     public Tracking(ITrackerSetup setup, Features features)
@@ -62,7 +62,7 @@ public sealed class Tracking : Model
 
         foreach (var building in features.Dungeon.Buildings)
         {
-            void TrackMine() => Track(MilestoneOf(building.Product));
+            void TrackMine() => Track(CreateMineMilestone(building.Product));
             Subscribe(() => building.OnUnlock += TrackMine, () => building.OnUnlock -= TrackMine);
         }
         var (guilds, save) = (features.Guilds, features.Save.Guild);
@@ -84,8 +84,8 @@ public sealed class Tracking : Model
         foreach (var source in Sources)
             binding.Free(source);
         binding.Clear();
-        subscriptions.ForEach(end => end());
-        subscriptions.Clear();
+        unsubscribeActions.ForEach(unsubscribe => unsubscribe());
+        unsubscribeActions.Clear();
         tracker?.Dispose();
         tracker = null;
     }
@@ -112,7 +112,7 @@ public sealed class Tracking : Model
 
     IEnumerable<IPropertyNotifier> Sources => [features.Raids.MainRaid, features.Tutorial, features.Reset, features.DailySpins, features.Arena];
 
-    static ITrackable? MilestoneOf(Building.ProductType productType) => productType switch
+    static ITrackable? CreateMineMilestone(Building.ProductType productType) => productType switch
     {
         Building.ProductType.Gold => new GoldMineAchievedTrackable(),
         Building.ProductType.Diamond => new DiamondMineAchievedTrackable(),
@@ -123,18 +123,18 @@ public sealed class Tracking : Model
         _ => null,
     };
 
-    void Subscribe(Action begin, Action end)
+    void Subscribe(Action subscribe, Action unsubscribe)
     {
-        begin();
-        subscriptions.Add(end);
+        subscribe();
+        unsubscribeActions.Add(unsubscribe);
     }
 
     void Track(ITrackable? item) => tracker?.Track(item);
 
-    void TrackRaidLevels(int before, int now)
+    void TrackRaidLevels(int previous, int current)
     {
         foreach (var (level, milestone) in raidLevels)
-            if (before < level && level <= now)
+            if (previous < level && level <= current)
                 Track(milestone());
     }
 

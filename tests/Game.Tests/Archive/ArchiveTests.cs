@@ -47,23 +47,23 @@ public class ArchiveTests
                 counts.Add(Archive.ClaimableCollectionsCount);
         };
         var family = Archive.Collections[0];
-        MeetAll(KitchenStaff.SkipLast(1));
+        GainAll(KitchenStaff.SkipLast(1));
         family.Claim();
         Assert.Equal(((KitchenStaff.Count - 1f) / KitchenStaff.Count, false, false), (family.OwnedRatio, family.Claimable, Archive.HasClaimableAchievement()));
 
-        MeetAll(KitchenStaff);
+        GainAll(KitchenStaff);
         Assert.True(Archive.HasClaimableAchievement());
-        var before = game.Currencies.Diamonds;
+        var previousDiamonds = game.Currencies.Diamonds;
         family.Claim();
         family.Claim();
         RewardsTests.TakeAll(game);
-        Assert.Equal(before + family.Reward.TotalAmount, game.Currencies.Diamonds);
+        Assert.Equal(previousDiamonds + family.Reward.TotalAmount, game.Currencies.Diamonds);
         Assert.Equal((true, false), (family.Claimable, Archive.HasClaimableAchievement()));
         Assert.Equal([1], counts);
 
-        var later = game.Restart();
-        later.Features.Archive.Collections[0].Claim();
-        Assert.Null(later.Rewards.NextCurrencyReward);
+        var restarted = game.Restart();
+        restarted.Features.Archive.Collections[0].Claim();
+        Assert.Null(restarted.Rewards.NextCurrencyReward);
     }
 
     [Fact]
@@ -81,7 +81,7 @@ public class ArchiveTests
 
         screen.ShowCollection();
         Assert.Equal("archive_collection_beast_common", screen.CollectionVM.Items[0].Name);
-        MeetAll(KitchenStaff);
+        GainAll(KitchenStaff);
         Assert.True(screen.ShowCollectionTabAlert);
         screen.Resume();
         Assert.Equal("archive_collection_greenskins_common", screen.CollectionVM.Items[0].Name);
@@ -90,15 +90,15 @@ public class ArchiveTests
     [Fact]
     public void A_claimed_collection_moves_to_the_end_only_when_the_archive_is_opened_again()
     {
-        MeetAll(KitchenStaff);
+        GainAll(KitchenStaff);
         var screen = new ArchiveUI.VM(Archive, game.AvatarGenerator, game.Views);
         screen.ShowCollection();
-        var paid = screen.CollectionVM.Items[0];
-        paid.Claim();
-        Assert.Equal((paid, ArchiveCollectionItemUI.RewardState.Claimed, false), (screen.CollectionVM.Items[0], paid.State, screen.ShowCollectionTabAlert));
+        var claimed = screen.CollectionVM.Items[0];
+        claimed.Claim();
+        Assert.Equal((claimed, ArchiveCollectionItemUI.RewardState.Claimed, false), (screen.CollectionVM.Items[0], claimed.State, screen.ShowCollectionTabAlert));
         screen.Resume();
-        Assert.Equal(paid.Name, screen.CollectionVM.Items[^1].Name);
-        Assert.True(paid.IsDisposed);
+        Assert.Equal(claimed.Name, screen.CollectionVM.Items[^1].Name);
+        Assert.True(claimed.IsDisposed);
     }
 
     [Fact]
@@ -117,7 +117,7 @@ public class ArchiveTests
         Assert.Equal(string.Format(Localizer.Culture, "{0:0.#}", 1 / page.Avatar.Attack.Cooldown), rate.Value);
     }
 
-    /// <summary>Helpers that can be won have pages too.</summary>
+    /// <summary>Summoned helpers that can be won have pages, too.</summary>
     [Fact]
     public void Every_minion_page_lists_all_skills_with_their_values()
     {
@@ -134,7 +134,7 @@ public class ArchiveTests
         }
     }
 
-    void MeetAll(IEnumerable<int> ids)
+    void GainAll(IEnumerable<int> ids)
     {
         foreach (var config in Archive.Configs.Where(config => ids.Contains(config.ID)).ToArray())
         {

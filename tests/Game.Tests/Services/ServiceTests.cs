@@ -29,20 +29,21 @@ public sealed class ServiceTests : IDisposable
     [InlineData(SystemLanguage.French, null, SystemLanguage.English)]
     [InlineData(SystemLanguage.French, SystemLanguage.German, SystemLanguage.German)]
     [InlineData(SystemLanguage.German, SystemLanguage.French, SystemLanguage.English)]
-    public async Task The_current_language_is_always_one_that_all_services_support(SystemLanguage device, SystemLanguage? chosen, SystemLanguage spoken)
+    public async Task The_current_language_is_always_one_that_all_services_support(SystemLanguage device, SystemLanguage? selected, SystemLanguage expected)
     {
         ServiceManager.Register(new Polyglot(SystemLanguage.English, SystemLanguage.German, SystemLanguage.Polish));
         ServiceManager.Register<ILanguageConstraint>(new Polyglot(SystemLanguage.English, SystemLanguage.German, SystemLanguage.French));
         var languages = ServiceManager.Register(new LanguageService(device));
         Assert.Throws<InvalidOperationException>(() => languages.CurrentLanguage);
         await languages.Initialize();
-        languages.SetSelectedLanguage(chosen);
+        languages.SetSelectedLanguage(selected);
         var saved = languages.Serialize();
         languages.Deserialize(saved);
-        Assert.Equal(spoken, languages.CurrentLanguage);
-        Assert.Equal(spoken == SystemLanguage.German ? "ja" : "yes", new LanguageAsset<string>("yes", [(SystemLanguage.German, "ja")]).GetForCurrentLanguage());
+        Assert.Equal(expected, languages.CurrentLanguage);
+        var asset = new LanguageAsset<string>("yes", [(SystemLanguage.German, "ja")]);
+        Assert.Equal(expected == SystemLanguage.German ? "ja" : "yes", asset.GetForCurrentLanguage());
         languages.UseLanguage(SystemLanguage.Polish);
-        Assert.Equal(spoken, languages.CurrentLanguage);
+        Assert.Equal(expected, languages.CurrentLanguage);
     }
 
     [Fact]
@@ -50,13 +51,13 @@ public sealed class ServiceTests : IDisposable
     {
         Assert.False(PlayerDataUtility.TryGetData<PlayerLevel>(out _));
         var levels = ServiceManager.Register(new Levels());
-        var heard = new List<int>();
-        Assert.True(PlayerDataUtility.TrySubscribeNotification<PlayerLevel>(level => heard.Add(level.Value), out var subscription, immediateInvoke: true));
+        var receivedLevels = new List<int>();
+        Assert.True(PlayerDataUtility.TrySubscribeNotification<PlayerLevel>(level => receivedLevels.Add(level.Value), out var subscription, immediateInvoke: true));
         levels.Reach(2);
         subscription!.Dispose();
         subscription.Dispose();
         levels.Reach(3);
-        Assert.Equal([1, 2], heard);
+        Assert.Equal([1, 2], receivedLevels);
         Assert.Equal(3, PlayerDataUtility.GetRequiredData<PlayerLevel>().Value);
     }
 

@@ -4,7 +4,7 @@ public class AdsTests : IDisposable
 {
     readonly MainLoop loop = new();
     readonly ManualClock clock = new();
-    readonly List<string> heard = [];
+    readonly List<string> results = [];
     TestGame game;
 
     public AdsTests() => game = new(clock: clock);
@@ -19,8 +19,8 @@ public class AdsTests : IDisposable
         loop.Dispose();
     }
 
-    /// <param name="isKind">Whether the configuration pays for advertisements that fail.</param>
-    /// <param name="expected">The message shown, and what the button reports.</param>
+    /// <param name="rewardOnError">Whether the configuration also gives the reward for an advertisement that fails.</param>
+    /// <param name="expected">The title of the message, if there is one, and what the button reports.</param>
     [Theory]
     [InlineData(Case.Watched, false, "reward")]
     [InlineData(Case.ClosedEarly, true, "")]
@@ -30,60 +30,60 @@ public class AdsTests : IDisposable
     [InlineData(Case.DoesNotOpen, false, "No Picture, error")]
     [InlineData(Case.DoesNotOpen, true, "No Picture, reward")]
     [InlineData(Case.FreeTime, false, "reward")]
-    public void The_ad_button_gives_one_reward_or_an_error_and_nothing_if_the_ad_is_closed_early(Case what, bool isKind, string expected)
+    public void The_ad_button_gives_one_reward_or_an_error_and_nothing_if_the_ad_is_closed_early(Case scenario, bool rewardOnError, string expected)
     {
-        Begin(config => config["ads"]!["rewardOnError"] = isKind);
+        Restart(config => config["ads"]!["rewardOnError"] = rewardOnError);
         var films = game.AdService;
         (films.Loads, films.IsFresh, films.Opens, films.IsWatched) =
-            (what != Case.NeverLoads, what != Case.IsStale, what != Case.DoesNotOpen, what != Case.ClosedEarly);
-        if (what == Case.FreeTime)
+            (scenario != Case.NeverLoads, scenario != Case.IsStale, scenario != Case.DoesNotOpen, scenario != Case.ClosedEarly);
+        if (scenario == Case.FreeTime)
             Ads.ExtendAdsFreeExpirationDate(3600);
-        Pass(600);
+        Advance(600);
 
-        Press(Button());
-        Assert.Equal(expected, string.Join(", ", heard));
+        Press(CreateButton());
+        Assert.Equal(expected, string.Join(", ", results));
         Assert.IsType<FakeViews.Map>(game.Views.GetTop());
-        Assert.Equal(what is Case.Watched or Case.ClosedEarly ? 1 : 0, game.Save.Ads.WatchedAds);
+        Assert.Equal(scenario is Case.Watched or Case.ClosedEarly ? 1 : 0, game.Save.Ads.WatchedAds);
 
         // The next advertisement is loaded in time, whatever happened to this one.
         (films.Loads, films.IsFresh, films.Opens, films.IsWatched) = (true, true, true, true);
-        Pass(600);
-        heard.Clear();
-        Press(Button());
-        Assert.Equal(["reward"], heard);
+        Advance(600);
+        results.Clear();
+        Press(CreateButton());
+        Assert.Equal(["reward"], results);
     }
 
     [Fact]
     public void The_first_ad_is_shown_only_after_the_player_has_agreed_to_ads()
     {
         game.AdService.Loads = true;
-        Pass(600);
-        var button = Button();
+        Advance(600);
+        var button = CreateButton();
         button.WatchAd();
         var question = Assert.IsType<ActivateAdsUI.VM>(game.Views.GetTop());
         question.Close();
-        Pass(1);
-        Assert.Empty(heard);
+        Advance(1);
+        Assert.Empty(results);
         button.WatchAd();
         Assert.IsType<ActivateAdsUI.VM>(game.Views.GetTop()).Activate();
-        Pass(1);
-        Assert.Equal(["reward"], heard);
+        Advance(1);
+        Assert.Equal(["reward"], results);
     }
 
     [Fact]
     public void Failed_ad_requests_are_repeated_at_growing_intervals_of_up_to_five_minutes()
     {
-        Pass(0);
-        var (count, last, pauses) = (game.AdService.LoadCount, 0, new List<int>());
+        Advance(0);
+        var (count, last, intervals) = (game.AdService.LoadCount, 0, new List<int>());
         for (var second = 1; second <= 1200; second++)
         {
-            Pass(1);
+            Advance(1);
             if (game.AdService.LoadCount == count)
                 continue;
-            pauses.Add(second - last);
+            intervals.Add(second - last);
             (count, last) = (game.AdService.LoadCount, second);
         }
-        Assert.Equal([5, 10, 20, 40, 80, 160, 300, 300], pauses);
+        Assert.Equal([5, 10, 20, 40, 80, 160, 300, 300], intervals);
     }
 
     /// <param name="seconds">Seconds after which the film is closed.</param>
@@ -94,13 +94,13 @@ public class AdsTests : IDisposable
     {
         var views = new FakeViews();
         var service = new FilmService(ShippedConfiguration.Shared.Films, views);
-        service.Load(null, new("0"), (reel, _) => service.Show(reel!, () => heard.Add($"reward on {views.GetTop()!.GetType().Name}")));
+        service.Load(null, new("0"), (ad, _) => service.Show(ad!, () => results.Add($"reward on {views.GetTop()!.GetType().Name}")));
         var film = Assert.IsType<FilmUI.VM>(views.GetTop());
         for (var passed = 0.0; passed < seconds; passed += .1)
             film.Watch(.1);
         film.Close();
         film.Close();
-        Assert.Equal(expected, string.Join(", ", heard));
+        Assert.Equal(expected, string.Join(", ", results));
         Assert.IsType<FakeViews.Map>(views.GetTop());
     }
 
@@ -145,14 +145,16 @@ public class AdsTests : IDisposable
             Ads.UseFreePortal();
         var save = game.Save.Clone();
 
-        var right = new ManualClock();
-        var later = new TestGame(save, clock: right).Ads;
-        Assert.Equal((4, 1), (later.HpBonus.RemainingDuration.TotalHours, later.RemainingAdsFreeDuration.TotalHours));
-        right.Advance(TimeSpan.FromHours(4.1));
-        later.Update(0);
-        later.Update(0);
-        later.Update(0);
-        Assert.Equal((false, true, false, 3), (later.HpBonus.IsActive, later.HpBonus.CanUseFreeAdToExtend, later.IsAdsFreeActive, later.FreePortalUses));
+        var correctClock = new ManualClock();
+        var correctedAds = new TestGame(save, clock: correctClock).Ads;
+        Assert.Equal((4, 1), (correctedAds.HpBonus.RemainingDuration.TotalHours, correctedAds.RemainingAdsFreeDuration.TotalHours));
+        correctClock.Advance(TimeSpan.FromHours(4.1));
+        correctedAds.Update(0);
+        correctedAds.Update(0);
+        correctedAds.Update(0);
+        Assert.Equal(
+            (false, true, false, 3),
+            (correctedAds.HpBonus.IsActive, correctedAds.HpBonus.CanUseFreeAdToExtend, correctedAds.IsAdsFreeActive, correctedAds.FreePortalUses));
     }
 
     [Fact]
@@ -162,22 +164,22 @@ public class AdsTests : IDisposable
     public void Boosts_and_ad_free_time_are_offered_only_after_the_quest_board_is_unlocked()
     {
         game.AdService.Loads = true;
-        Pass(600);
-        var board = game.Config.Map.UnlockLevelDailyQuest;
-        foreach (var reached in new[] { 0, board - 1, board })
+        Advance(600);
+        var unlockStage = game.Config.Map.UnlockLevelDailyQuest;
+        foreach (var stage in new[] { 0, unlockStage - 1, unlockStage })
         {
-            game.Features.Raids.MainRaid.SkipTo(reached);
+            game.Features.Raids.MainRaid.SkipTo(stage);
             Ads.IncreaseWatchedAds(game.Config.Ads.ShowAdFreePopupInterval);
             Ads.Update(1);
-            var isOpen = reached == board;
-            Assert.Equal((isOpen, isOpen), (Ads.ShouldShowPreBattlePopup, game.Views.GetTop() is PopupUI.VM));
+            var isUnlocked = stage == unlockStage;
+            Assert.Equal((isUnlocked, isUnlocked), (Ads.ShouldShowPreBattlePopup, game.Views.GetTop() is PopupUI.VM));
         }
     }
 
     [Fact]
     public void The_popup_about_ad_free_time_waits_until_the_fight_is_over()
     {
-        OpenBoard();
+        UnlockQuestBoard();
         var fight = new FakeViews.Fight();
         game.Views.NavigateTo(fight);
         Ads.IncreaseWatchedAds(9);
@@ -194,9 +196,9 @@ public class AdsTests : IDisposable
     [Fact]
     public void A_declined_boost_offer_is_not_repeated_in_the_next_five_fights()
     {
-        OpenBoard();
+        UnlockQuestBoard();
         game.AdService.Loads = true;
-        Pass(600);
+        Advance(600);
         var (fights, offers) = (0, new List<int>());
         for (var start = 0; start < 30; start++)
         {
@@ -215,34 +217,34 @@ public class AdsTests : IDisposable
         Assert.Equal(offers.Count, fights);
     }
 
-    void OpenBoard() => game.Features.Raids.MainRaid.SkipTo(game.Config.Map.UnlockLevelDailyQuest);
+    void UnlockQuestBoard() => game.Features.Raids.MainRaid.SkipTo(game.Config.Map.UnlockLevelDailyQuest);
 
-    void Begin(Action<System.Text.Json.Nodes.JsonObject> change)
+    void Restart(Action<System.Text.Json.Nodes.JsonObject> change)
     {
         game.Features.Dispose();
         game = new(config: ShippedConfiguration.Load(change), clock: clock);
         Ads.Activate();
     }
 
-    WatchAdButton.VM Button() => WatchAdButton.VM.WithoutFallback(
-        Ads, game.Currencies, game.Views, "Watch", "Take it", () => heard.Add("reward"), () => heard.Add("error"));
+    WatchAdButton.VM CreateButton() => WatchAdButton.VM.WithoutFallback(
+        Ads, game.Currencies, game.Views, "Watch", "Take it", () => results.Add("reward"), () => results.Add("error"));
 
-    /// <summary>Clicks twice, as people in a hurry do, unless the first click has brought the reward. Then records the message.</summary>
+    /// <summary>Clicks twice, unless the first click has already brought the reward. Then records and closes the message.</summary>
     void Press(WatchAdButton.VM button)
     {
         button.WatchAd();
         if (button.CurrentMode == WatchAdButton.VM.Mode.AdActive)
             button.WatchAd();
-        Pass(1);
+        Advance(1);
         if (game.Views.GetTop() is PopupUI.VM message)
         {
-            heard.Add(message.TitleText);
+            results.Add(message.TitleText);
             message.ButtonViewModels[0].Click(null!);
         }
         button.Dispose();
     }
 
-    void Pass(double seconds)
+    void Advance(double seconds)
     {
         loop.RunPosted();
         Ads.Update(seconds);

@@ -2,27 +2,27 @@ namespace Brindlefog.Tests;
 
 public class CouponsTests
 {
-    /// <summary>With the real server, some of whose answers are lost.</summary>
+    /// <summary>Uses the real server, some of whose responses are lost.</summary>
     [Fact]
     public async Task A_coupon_is_paid_exactly_once_even_if_the_response_of_the_server_was_lost()
     {
         await using var server = await RunningServer.Start(Path.Combine(AppContext.BaseDirectory, "content"));
-        var money = string.Join(", ", Enum<Currency>.Values.Select(currency => $"\"{currency}\": 1"));
+        var allCurrencies = string.Join(", ", Enum<Currency>.Values.Select(currency => $"\"{currency}\": 1"));
         File.WriteAllText(
             Path.Combine(server.DataFolder, "coupons.json"),
             $$"""
             {
                 "GOOD-CODE-0001": { "gold": 500, "HardCurrency": 25, "quiet-0": 1, "gold-0": 2 },
                 "LOST-CODE-0002": { "soul": 10 },
-                "RICH-CODE-0003": { {{money}} }
+                "RICH-CODE-0003": { {{allCurrencies}} }
             }
             """);
-        var isLost = false;
-        await using var scriptedServer = await ScriptedServer.Start((_, http) => ScriptedServer.Forward(http, server.Address, isLost));
+        var isResponseLost = false;
+        await using var scriptedServer = await ScriptedServer.Start((_, http) => ScriptedServer.Forward(http, server.Address, isResponseLost));
         var backend = RunningServer.Connect(scriptedServer.Address);
         var identifiers = new TolvanConfigManager(TolvanConfig.At(scriptedServer.Address), (await backend.GetTolvanConfig()).TolvanConfig!);
-        var game = Play(new());
-        // The gold boost of resets applies to shop goods, not to coins.
+        var game = StartGame(new());
+        // The gold boost of resets applies to shop items, not to coins.
         game.GoldBoost = 50;
 
         Assert.Equal("success", await Redeem("good-code-0001"));
@@ -36,20 +36,20 @@ public class CouponsTests
         game.Features.Coupons.RedeemCouponPackage(new Dictionary<string, double> { ["nonsense"] = 3, ["Diamond"] = 0, ["experience"] = 7, ["gold"] = 500 });
         Assert.Equal(["500G 0D"], RewardsTests.TakeAll(game));
 
-        isLost = true;
+        isResponseLost = true;
         Assert.Equal("no answer", await Redeem("LOST-CODE-0002"));
         Assert.Empty(RewardsTests.TakeAll(game));
 
         // Also after the game was closed in between.
-        isLost = false;
+        isResponseLost = false;
         var souls = game.Currencies.Souls;
-        game = Play(game.Save.Clone());
+        game = StartGame(game.Save.Clone());
         Assert.Equal("success", await Redeem("lost-code-0002"));
         Assert.Equal("warning: used", await Redeem("lost-code-0002"));
         Assert.Single(RewardsTests.TakeAll(game));
         Assert.Equal(souls + 10, game.Currencies.Souls);
 
-        TestGame Play(SaveData save) => new(save, backend: backend, identifiers: identifiers);
+        TestGame StartGame(SaveData save) => new(save, backend: backend, identifiers: identifiers);
 
         async Task<string> Redeem(string code)
         {
@@ -65,7 +65,8 @@ public class CouponsTests
     {
         await using var server = await RunningServer.Start();
         var backend = RunningServer.Connect(server.Address);
-        var identifiers = new TolvanConfigManager(TolvanConfig.At(server.Address) with { Support = "https://help.test" }, (await backend.GetTolvanConfig()).TolvanConfig!);
+        var identifiers = new TolvanConfigManager(
+            TolvanConfig.At(server.Address) with { Support = "https://help.test" }, (await backend.GetTolvanConfig()).TolvanConfig!);
         var game = new TestGame(backend: backend, identifiers: identifiers);
         var pages = new List<string>();
         var window = new CouponWindow.VM(game.Features.Coupons.Module, new(identifiers, () => "me", pages.Add), game.Views);
@@ -79,15 +80,15 @@ public class CouponsTests
         async Task Refuse(string code)
         {
             var refused = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-            window.PropertyChanged += Hear;
+            window.PropertyChanged += OnPropertyChanged;
             window.InputText = code;
             Assert.Equal((true, Localizer.L(LC.PROMOCODES_REDEEM)), (window.CanConfirm, window.ButtonText));
             window.ConfirmCode();
             await refused.Task;
-            window.PropertyChanged -= Hear;
+            window.PropertyChanged -= OnPropertyChanged;
             Assert.Equal(Localizer.L(LC.COUPONS_SUPPORT_YES), window.ButtonText);
 
-            void Hear(object sender, PropertyChange change)
+            void OnPropertyChanged(object sender, PropertyChange change)
             {
                 if (change.PropertyName == nameof(window.Refusals))
                     refused.TrySetResult();
@@ -115,13 +116,13 @@ public class CouponsTests
             ] }
             """));
         var game = new TestGame(config: config, clock: clock);
-        var before = game.Currencies.Diamonds;
+        var previousDiamonds = game.Currencies.Diamonds;
         Assert.Equal(expected, game.Features.PromoCodes.RedeemPromoCode(code));
 
-        var later = game.Restart();
-        RewardsTests.TakeAll(later);
-        Assert.Equal(before + diamonds, later.Currencies.Diamonds);
+        var restarted = game.Restart();
+        RewardsTests.TakeAll(restarted);
+        Assert.Equal(previousDiamonds + diamonds, restarted.Currencies.Diamonds);
         if (expected == PromoCodeResult.Valid)
-            Assert.Equal(PromoCodeResult.ErrorCodeAlreadyUsed, later.Features.PromoCodes.RedeemPromoCode(code.ToUpperInvariant()));
+            Assert.Equal(PromoCodeResult.ErrorCodeAlreadyUsed, restarted.Features.PromoCodes.RedeemPromoCode(code.ToUpperInvariant()));
     }
 }

@@ -22,7 +22,7 @@ sealed class FakeAdService : IAdService, IRewardedAd
 
     public List<string> Heard { get; } = [];
 
-    public void Initialize(Action completed) => Elsewhere(completed);
+    public void Initialize(Action completed) => RunOnOtherThread(completed);
 
     public void SetRequestConfiguration(AdRequestConfiguration configuration) => Heard.Add($"{configuration.IsChildDirected}");
 
@@ -34,8 +34,8 @@ sealed class FakeAdService : IAdService, IRewardedAd
     {
         LoadCount++;
         (Opened, Closed, FailedToShow) = (null, null, null);
-        var answer = Loads ? this : null;
-        Elsewhere(() => loaded(answer, answer is null ? "Nobody advertises." : null));
+        var ad = Loads ? this : null;
+        RunOnOtherThread(() => loaded(ad, ad is null ? "Nobody advertises." : null));
     }
 
     public bool CanShow(IRewardedAd ad) => IsFresh;
@@ -45,10 +45,10 @@ sealed class FakeAdService : IAdService, IRewardedAd
         var (opened, closed, failed) = (Opened, Closed, FailedToShow);
         if (!Opens)
         {
-            Elsewhere(() => failed?.Invoke("It has no picture."));
+            RunOnOtherThread(() => failed?.Invoke("It has no picture."));
             return;
         }
-        Elsewhere(() =>
+        RunOnOtherThread(() =>
         {
             opened?.Invoke();
             if (IsWatched)
@@ -61,7 +61,7 @@ sealed class FakeAdService : IAdService, IRewardedAd
     }
 
     /// <summary>Runs the action on another thread and waits for it.</summary>
-    static void Elsewhere(Action action)
+    static void RunOnOtherThread(Action action)
     {
         var thread = new Thread(() => action());
         thread.Start();

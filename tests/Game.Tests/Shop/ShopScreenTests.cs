@@ -34,17 +34,17 @@ public sealed class ShopScreenTests : IDisposable
         });
         screen.ShowArtefactTab(true);
         stage.Wait(1);
-        var (first, place) = (screen.ItemViewModels[0], Prices[0].CanvasCenter);
+        var (first, position) = (screen.ItemViewModels[0], Prices[0].CanvasCenter);
         for (var click = 1; click <= 2; click++)
         {
-            stage.Press(place, clicks: click);
+            stage.Press(position, clicks: click);
             stage.Release();
             stage.Wait(.05);
         }
         Assert.Equal((1, 5000 - 20), (first.Item.Purchases, features.Currencies.Diamonds));
         Assert.DoesNotContain(first, screen.ItemViewModels);
 
-        // A sold good stays behind its shutter for a moment, then the others move up.
+        // A sold item stays behind its shutter for a moment, then the others move up.
         Assert.True(Assert.Single(stage.Root.FindDescendants<ShopItemUI>(onlyActive: true), card => card.ViewModel == first).IsClosed);
         stage.Wait(.3);
         Assert.Equal(screen.ItemViewModels, stage.Root.FindDescendants<ShopItemUI>(onlyActive: true).Select(card => card.ViewModel));
@@ -52,7 +52,7 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     /// <summary>A narrow window shows only half of the shelf.</summary>
-    /// <param name="isOther">Opens the shelf on which the daily special takes two places.</param>
+    /// <param name="isOther">Opens the tab in which the daily special takes two slots.</param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -60,9 +60,9 @@ public sealed class ShopScreenTests : IDisposable
     {
         Assert.True(isOther ? screen.ShowOtherTab(true) : screen.ShowResourceTab(true));
         stage.Wait(1);
-        float[] places = [.. stage.Root.FindDescendants<ShopItemUI>(onlyActive: true).Select(good => good.CanvasCenter.X)];
-        Assert.InRange(places.Distinct().Count(), 4, places.Length / 2 + 1);
-        Assert.Equal(places.Order(), places);
+        float[] positions = [.. stage.Root.FindDescendants<ShopItemUI>(onlyActive: true).Select(item => item.CanvasCenter.X)];
+        Assert.InRange(positions.Distinct().Count(), 4, positions.Length / 2 + 1);
+        Assert.Equal(positions.Order(), positions);
     }
 
     [Fact]
@@ -84,11 +84,11 @@ public sealed class ShopScreenTests : IDisposable
         for (var day = 0; day < 5; day++)
         {
             stage.Wait(1);
-            var (offer, before) = (features.Shop.CurrentSpecial!, features.Currencies.Diamonds);
+            var (offer, diamonds) = (features.Shop.CurrentSpecial!, features.Currencies.Diamonds);
             Assert.Contains(stage.Root.FindDescendants<DynamicFont>(onlyActive: true), text => text.Text == offer.Name);
             Assert.Contains(stage.Root.FindDescendants<DynamicFont>(onlyActive: true), text => text.Text == ((IShopItem)offer).PriceText);
             stage.Click(Prices.Last());
-            Assert.Equal(before - offer.Price, features.Currencies.Diamonds);
+            Assert.Equal(diamonds - offer.Price, features.Currencies.Diamonds);
             clock.Advance(TimeSpan.FromHours(13));
             features.Shop.Update();
         }
@@ -100,18 +100,18 @@ public sealed class ShopScreenTests : IDisposable
     {
         while (features.Shop.CurrentSpecial?.ReferenceId != "basket")
             features.Shop.RefreshSpecialOffers();
-        var looks = new HashSet<(float Keeper, float Tiles)>();
-        foreach (var look in (double[])[1, .1, .1, 1])
+        var layouts = new HashSet<(float ShopDudeX, float TileScale)>();
+        foreach (var seconds in (double[])[1, .1, .1, 1])
         {
             var popup = ShopSpecialPopupUI.VM.Create(features.Shop, features.Avatars, features.Currencies, views)!;
             views.NavigateTo(popup);
-            stage.Wait(look);
+            stage.Wait(seconds);
             var shown = stage.Root.FindDescendants<ShopSpecialPopupUI>().Single();
-            if (look == 1)
-                looks.Add((shown.FindDescendants<ShopDude>().Single().Position.X, shown.FindDescendants<Plate>().Last().Parent!.LayoutScale));
+            if (seconds == 1)
+                layouts.Add((shown.FindDescendants<ShopDude>().Single().Position.X, shown.FindDescendants<Plate>().Last().Parent!.LayoutScale));
             popup.Close();
         }
-        Assert.Single(looks);
+        Assert.Single(layouts);
     }
 
     /// <param name="isCovered">Whether another popup is in front, such as the rewards of the purchase.</param>
@@ -155,12 +155,12 @@ public sealed class ShopScreenTests : IDisposable
             var popup = ShopLoserPopupUI.VM.Create(features.Shop, features.Avatars, features.Currencies, views)!;
             views.NavigateTo(popup);
             stage.Wait(.6);
-            var (offer, isOutOfReach) = (popup.Offer.Offer, popup.Offer.LacksTrophies);
-            var before = (features.Currencies[offer.Currency], offer.Purchases);
+            var (offer, lacksTrophies) = (popup.Offer.Offer, popup.Offer.LacksTrophies);
+            var previous = (features.Currencies[offer.Currency], offer.Purchases);
             stage.Click(Prices.Last());
-            Assert.Equal(isOutOfReach ? before : (before.Item1 - offer.Price, before.Purchases + 1), (features.Currencies[offer.Currency], offer.Purchases));
-            Assert.Equal(isOutOfReach, views.IsOnStack(popup));
-            if (isOutOfReach)
+            Assert.Equal(lacksTrophies ? previous : (previous.Item1 - offer.Price, previous.Purchases + 1), (features.Currencies[offer.Currency], offer.Purchases));
+            Assert.Equal(lacksTrophies, views.IsOnStack(popup));
+            if (lacksTrophies)
                 popup.Close();
             popup.Dispose();
         }
@@ -191,12 +191,12 @@ public sealed class ShopScreenTests : IDisposable
     {
         stage.Window.Resize(1024, 768);
         views.CloseTop();
-        foreach (var wanted in (string[])["com.tolvan.brindlefog.portalpass", "traps-0", "com.tolvan.brindlefog.portalpass"])
+        foreach (var packageId in (string[])["com.tolvan.brindlefog.portalpass", "traps-0", "com.tolvan.brindlefog.portalpass"])
         {
-            screen.ShowOtherTab(true, wanted);
+            screen.ShowOtherTab(true, packageId);
             views.NavigateTo(screen);
             stage.Wait(1);
-            var card = Assert.Single(stage.Root.FindDescendants<ShopItemUI>(onlyActive: true), card => card.ViewModel.PackageId == wanted);
+            var card = Assert.Single(stage.Root.FindDescendants<ShopItemUI>(onlyActive: true), card => card.ViewModel.PackageId == packageId);
             var shelf = card.FindAncestor<ScrollArea>()!;
             Assert.InRange(card.LocalToCanvas(card.Bounds.Min).X, shelf.LocalToCanvas(shelf.Bounds.Min).X, shelf.LocalToCanvas(shelf.Bounds.Max).X - card.Size.X);
         }
@@ -220,7 +220,8 @@ public sealed class ShopScreenTests : IDisposable
 
     (Features, ShopUI.VM) Start(ConfigData config)
     {
-        var features = new Features(config, new SaveData { Currency = { Diamonds = 5000 } }, FeatureDependencies.Offline(views) with { Now = () => clock.Now, Random = new(3) });
+        var dependencies = FeatureDependencies.Offline(views) with { Now = () => clock.Now, Random = new(3) };
+        var features = new Features(config, new SaveData { Currency = { Diamonds = 5000 } }, dependencies);
         var shop = new ShopUI.VM(features.Shop, features.Reset, features.Avatars, features.Currencies, features.PromoCodes, views);
         views.NavigateTo(shop);
         stage.Wait(.5);

@@ -9,7 +9,7 @@ public class ShopTests
 
     Shop Shop => game.Features.Shop;
 
-    IEnumerable<IShopItem> Goods =>
+    IEnumerable<IShopItem> AllItems =>
     [
         .. Shop.PremiumShopItems, .. Shop.PremiumPaymentItems, .. Shop.ResourceShopItems, .. Shop.ResourcePaymentItems,
         .. Shop.CurrentArtefactShopItems, .. Shop.CurrentArtefactPaymentItems, .. Shop.CurrentAvatarShopItems, .. Shop.CurrentAvatarPaymentItems,
@@ -19,25 +19,25 @@ public class ShopTests
     [Fact]
     public void Every_shop_item_costs_its_displayed_price_and_is_sold_only_to_players_who_can_pay()
     {
-        var ids = Goods.Select(good => good.PackageId).ToList();
+        var ids = AllItems.Select(item => item.PackageId).ToList();
         Assert.True(ids.Count > 35);
         foreach (var id in ids)
         {
             game = new(clock: clock);
             // Offers are drawn at random, but every game draws the same.
-            var good = Goods.Single(good => good.PackageId == id);
-            Assert.StartsWith(Stringonicer.MakeFancyNumberString(good.Price), good.PriceText);
-            foreach (var balance in new[] { 0, good.Price - 1 })
+            var item = AllItems.Single(item => item.PackageId == id);
+            Assert.StartsWith(Stringonicer.MakeFancyNumberString(item.Price), item.PriceText);
+            foreach (var balance in new[] { 0, item.Price - 1 })
             {
-                game.Currencies.Set(new(good.Currency, balance));
-                good.Purchase();
-                Assert.Equal((0, balance), (good.Purchases, game.Currencies[good.Currency]));
+                game.Currencies.Set(new(item.Currency, balance));
+                item.Purchase();
+                Assert.Equal((0, balance), (item.Purchases, game.Currencies[item.Currency]));
                 Assert.False(game.Rewards.AnyNextRewards);
             }
 
-            game.Currencies.Set(new(good.Currency, good.Price + 7));
-            good.Purchase();
-            Assert.Equal((1, 7), (good.Purchases, game.Currencies[good.Currency]));
+            game.Currencies.Set(new(item.Currency, item.Price + 7));
+            item.Purchase();
+            Assert.Equal((1, 7), (item.Purchases, game.Currencies[item.Currency]));
             Assert.NotEmpty(RewardsTests.TakeAll(game));
         }
     }
@@ -47,7 +47,7 @@ public class ShopTests
     {
         game.Currencies.Diamonds = 9999;
         while (Shop.CurrentSpecialShopItems.All(offer => offer.ReferenceId != "basket"))
-            Pass(hours: 4);
+            Advance(hours: 4);
         var offer = Shop.CurrentSpecialShopItems.Single(offer => offer.ReferenceId == "basket");
         offer.Purchase();
         offer.Purchase();
@@ -59,7 +59,7 @@ public class ShopTests
         for (var day = 0; day < 30; day++)
         {
             Assert.DoesNotContain(Shop.CurrentSpecialShopItems, offer => offer.ReferenceId == "basket");
-            Pass(hours: 24);
+            Advance(hours: 24);
         }
         Shop.FindItem("BASKET")!.Purchase();
         Assert.Equal(9949, game.Currencies.Diamonds);
@@ -100,14 +100,14 @@ public class ShopTests
     [Fact]
     public void The_daily_special_can_be_taken_for_free_once_a_day()
     {
-        var catchOfTheDay = Shop.CurrentDailySpecial!;
-        catchOfTheDay.Purchase();
-        Assert.Equal((0, false), (catchOfTheDay.Purchases, catchOfTheDay.IsExpired));
-        Pass(hours: 27);
-        Assert.True(catchOfTheDay.IsExpired);
-        catchOfTheDay.Purchase();
-        catchOfTheDay.Purchase();
-        Assert.Equal((1, TimeSpan.FromDays(1)), (catchOfTheDay.Purchases, catchOfTheDay.RemainingOfferDuration));
+        var dailySpecial = Shop.CurrentDailySpecial!;
+        dailySpecial.Purchase();
+        Assert.Equal((0, false), (dailySpecial.Purchases, dailySpecial.IsExpired));
+        Advance(hours: 27);
+        Assert.True(dailySpecial.IsExpired);
+        dailySpecial.Purchase();
+        dailySpecial.Purchase();
+        Assert.Equal((1, TimeSpan.FromDays(1)), (dailySpecial.Purchases, dailySpecial.RemainingOfferDuration));
         Assert.Single(RewardsTests.TakeAll(game));
         game = game.Restart();
         Assert.Equal((1, TimeSpan.FromDays(1)), (Shop.CurrentDailySpecial!.Purchases, Shop.CurrentDailySpecial.RemainingOfferDuration));
@@ -118,22 +118,25 @@ public class ShopTests
     public void Each_special_offer_runs_for_its_configured_time_and_is_then_replaced()
     {
         var durations = game.Config.Shop.SpecialDurations;
-        var seen = new HashSet<string>();
+        var seenIds = new HashSet<string>();
         for (var hour = 0; hour < 7 * 24; hour++)
         {
-            var before = Running();
-            Assert.Equal(durations.Count, before.Values.Distinct().Count());
-            Assert.Equal(before[1], Shop.CurrentSpecial!.PackageId);
-            seen.UnionWith(before.Values);
+            var previousIds = GetOfferIds();
+            Assert.Equal(durations.Count, previousIds.Values.Distinct().Count());
+            Assert.Equal(previousIds[1], Shop.CurrentSpecial!.PackageId);
+            seenIds.UnionWith(previousIds.Values);
             if (hour == 82)
                 game = game.Restart();
-            Assert.Equal(before, Running());
+            Assert.Equal(previousIds, GetOfferIds());
 
-            Pass(hours: 1);
-            foreach (var (place, id) in Running())
-                Assert.Equal((hour + 1) % (durations[place] / 3600) == 0, Shop.CurrentSpecialShopItems.Single(offer => offer.PackageId == id).RemainingOfferDuration.TotalSeconds == durations[place]);
+            Advance(hours: 1);
+            foreach (var (slot, id) in GetOfferIds())
+            {
+                var remaining = Shop.CurrentSpecialShopItems.Single(offer => offer.PackageId == id).RemainingOfferDuration.TotalSeconds;
+                Assert.Equal((hour + 1) % (durations[slot] / 3600) == 0, remaining == durations[slot]);
+            }
         }
-        Assert.True(seen.Count > 10);
+        Assert.True(seenIds.Count > 10);
         Assert.Equal(durations.Count + game.Config.Shop.LoserOffers.All.Count(), game.Save.Shop.Specials.Count);
     }
 
@@ -141,14 +144,14 @@ public class ShopTests
     public void Special_offers_that_are_configured_as_forced_are_always_shown()
     {
         game = new(config: ShippedConfiguration.Load(config => config["shop"]!["specials"]!["moneyItems"]![3]!["forcedShow"] = true), clock: clock);
-        for (var hour = 0; hour < 48; hour++, Pass(hours: 1))
+        for (var hour = 0; hour < 48; hour++, Advance(hours: 1))
             Assert.Contains(Shop.CurrentSpecialShopItems, offer => offer.ReferenceId == "bob");
     }
 
     [Fact]
     public void Refreshed_special_offers_run_for_their_full_time_and_count_as_new()
     {
-        Pass(hours: 3);
+        Advance(hours: 3);
         Shop.MarkAllSpecialOffersAsViewed();
         Shop.RefreshSpecialOffers();
         Assert.Equal(game.Config.Shop.SpecialDurations.Order(), Shop.CurrentSpecialShopItems.Select(offer => offer.RemainingOfferDuration.TotalSeconds));
@@ -162,7 +165,7 @@ public class ShopTests
         Shop.MarkAllSpecialOffersAsViewed();
         game = game.Restart();
         Assert.False(Shop.HasNewSpecialOffers);
-        Pass(hours: 5);
+        Advance(hours: 5);
         Assert.True(Shop.HasNewSpecialOffers);
     }
 
@@ -170,7 +173,7 @@ public class ShopTests
     public void Shop_offers_run_for_their_normal_time_after_a_clock_that_was_a_year_ahead_is_corrected()
     {
         clock.Advance(TimeSpan.FromDays(365));
-        Pass(hours: 0);
+        Advance(hours: 0);
         Shop.CurrentDailySpecial!.Purchase();
         game = new(game.Save.Clone(), clock: new());
         Assert.Equal(game.Config.Shop.SpecialDurations.Order(), Shop.CurrentSpecialShopItems.Select(offer => offer.RemainingOfferDuration.TotalSeconds));
@@ -194,18 +197,18 @@ public class ShopTests
     [Fact]
     public void Special_offers_for_removed_items_are_replaced()
     {
-        var before = Running();
-        var gone = Shop.CurrentSpecialShopItems.Select(offer => offer.ReferenceId).Append("comfort-portals").ToList();
+        var previousIds = GetOfferIds();
+        var removedIds = Shop.CurrentSpecialShopItems.Select(offer => offer.ReferenceId).Append("comfort-portals").ToList();
         game = game.Restart(ShippedConfiguration.Load(config =>
         {
             foreach (var tab in new[] { "resources", "avatars", "artefacts", "others" })
             {
-                config["shop"]![tab]!["ingameItems"]!.AsArray().RemoveAll(good => gone.Contains((string)good!["id"]!));
-                config["shop"]![tab]!["moneyItems"]?.AsArray().RemoveAll(good => gone.Contains((string)good!["id"]!));
+                config["shop"]![tab]!["ingameItems"]!.AsArray().RemoveAll(item => removedIds.Contains((string)item!["id"]!));
+                config["shop"]![tab]!["moneyItems"]?.AsArray().RemoveAll(item => removedIds.Contains((string)item!["id"]!));
             }
         }));
         Assert.Equal(3, Shop.CurrentSpecialShopItems.Count);
-        Assert.Empty(before.Values.Intersect(Running().Values));
+        Assert.Empty(previousIds.Values.Intersect(GetOfferIds().Values));
         Assert.Equal(2, Shop.AllLoserShopItems.Count());
         Assert.Equal(5, game.Save.Shop.Specials.Count);
         Assert.Null(Shop.FindFromAllShopItem("loser-portals"));
@@ -214,17 +217,18 @@ public class ShopTests
     [Fact]
     public void Ad_free_time_is_not_sold_to_players_without_ads_and_traps_are_not_sold_in_the_tutorial()
     {
-        Assert.Contains(Shop.CurrentOtherPaymentItems, good => good.PackageId == "quiet-0");
+        Assert.Contains(Shop.CurrentOtherPaymentItems, item => item.PackageId == "quiet-0");
         game.Ads.ExtendAdsFreeExpirationDate(-1);
-        Pass(hours: 0);
-        Assert.DoesNotContain(Goods, good => good.Item.AdFreeBoni.Count > 0);
+        Advance(hours: 0);
+        Assert.DoesNotContain(AllItems, item => item.Item.AdFreeBoni.Count > 0);
         Shop.IsInTutorial = true;
-        Assert.DoesNotContain(Goods, good => good.Item.TrapBoni.Count > 0);
+        Assert.DoesNotContain(AllItems, item => item.Item.TrapBoni.Count > 0);
     }
 
-    Dictionary<int, string> Running() => Shop.CurrentSpecialShopItems.ToDictionary(offer => offer.DurationIndex, offer => offer.PackageId);
+    /// <summary>Keyed by the slot of the offer.</summary>
+    Dictionary<int, string> GetOfferIds() => Shop.CurrentSpecialShopItems.ToDictionary(offer => offer.DurationIndex, offer => offer.PackageId);
 
-    void Pass(double hours)
+    void Advance(double hours)
     {
         clock.Advance(TimeSpan.FromHours(hours));
         Shop.Update();

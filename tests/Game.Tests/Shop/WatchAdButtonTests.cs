@@ -31,34 +31,34 @@ public class WatchAdButtonTests
         var home = shell.Home();
         stage.Show(shell.Show(home));
         Open(place, shell, home);
-        Pass(1.5);
+        Advance(1.5);
         if (place == "present")
         {
             stage.Click(new Vector2(960, 500));
-            Pass(2);
+            Advance(2);
         }
 
         Press();
         stage.PressKey(Key.Escape);
-        Pass(.5);
-        Assert.Equal(closed, Top());
+        Advance(.5);
+        Assert.Equal(closed, GetTopName());
 
         Press();
         Assert.IsType<FilmUI.VM>(shell.Views.GetTop()).Watch(60);
-        Pass(.1);
+        Advance(.1);
         // When the film is over, a click anywhere closes it.
         stage.Click(new Vector2(960, 540));
-        Pass(1);
-        Assert.Contains(Top(), watched);
+        Advance(1);
+        Assert.Contains(GetTopName(), watched);
 
         void Press()
         {
             stage.Click(shell.Views.FindDescendants<WatchAdButton>(onlyActive: true).Last().FindDescendants<TextButton>().Single());
-            Pass(1);
+            Advance(1);
             Assert.IsType<FilmUI.VM>(shell.Views.GetTop());
         }
 
-        void Pass(double seconds)
+        void Advance(double seconds)
         {
             for (var time = 0.0; time < seconds; time += .05)
             {
@@ -67,7 +67,7 @@ public class WatchAdButtonTests
             }
         }
 
-        string Top()
+        string GetTopName()
         {
             var type = shell.Views.GetTop()!.GetType();
             return type.DeclaringType?.Name ?? type.Name;
@@ -98,7 +98,8 @@ public class WatchAdButtonTests
     static void Open(string place, SampleShell shell, MapUI.VM home)
     {
         var features = shell.Features;
-        var raids = new RaidDependencies(features, new InteractiveBattleStarter(features.SquadGenerator.Ground, shell.Views, new(new("", isAudible: false)), home.CurrencyBar), shell.Views);
+        var battles = new InteractiveBattleStarter(features.SquadGenerator.Ground, shell.Views, new(new("", isAudible: false)), home.CurrencyBar);
+        var raids = new RaidDependencies(features, battles, shell.Views);
         var raid = new MainRaidVM(raids);
         switch (place)
         {
@@ -117,10 +118,10 @@ public class WatchAdButtonTests
             case "trophies":
                 shell.Views.NavigateTo(raid);
                 // The arena and events pay nothing else.
-                var won = place == "trophies"
+                var rewards = place == "trophies"
                     ? BattleRewards.ForPvPVictory(features.Config.Arena.Rewards.Leagues[0].MatchRewards.RewardConfig, 10, 2)
                     : new() { Gold = 10, AdditionalRewardFactor = 2, AdditionalReward = new() { Gold = 10 } };
-                var result = new VictoryRewardUI.VM("Stage 98", won, features.Avatars, null, null, canContinue: true);
+                var result = new VictoryRewardUI.VM("Stage 98", rewards, features.Avatars, null, null, canContinue: true);
                 result.OfferAdReward(features.Ads, features.Currencies, features.Rewards, shell.Views);
                 shell.Views.NavigateTo(result);
                 break;
@@ -129,10 +130,12 @@ public class WatchAdButtonTests
                 break;
             case "boss":
                 var bosses = new BossGenerator(features.Config.Bosses, features.AvatarGenerator, features.SquadGenerator);
+                var enemies = bosses.GenerateSquad(features.Config.Bosses.Bosses[1], features.Guilds.MyGuild!.BossFight!.FightNr);
                 var fight = new Battlefield.VM(
-                    new BattleSettings(features.Avatars.RaidSquad, bosses.GenerateSquad(features.Config.Bosses.Bosses[1], features.Guilds.MyGuild!.BossFight!.FightNr), features.Traps, Backgrounds.GLACIER, 60),
+                    new BattleSettings(features.Avatars.RaidSquad, enemies, features.Traps, Backgrounds.GLACIER, 60),
                     features.SquadGenerator.Ground, shell.Views);
-                shell.Views.NavigateTo(new BossBattleResultUI.VM(fight.Battle.BattleResult, features.Ads, features.Currencies, features.Guilds, shell.Views, () => { }));
+                shell.Views.NavigateTo(new BossBattleResultUI.VM(
+                    fight.Battle.BattleResult, features.Ads, features.Currencies, features.Guilds, shell.Views, () => { }));
                 break;
             case "present":
                 features.Rewards.Enqueue(new RewardEvolutionStoneConfig(EvolutionStoneType.All, 2));

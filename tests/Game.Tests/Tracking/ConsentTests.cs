@@ -47,9 +47,9 @@ public sealed class ConsentTests : IDisposable
         game.Session.Features.Dungeon.Buildings[0].ForcedUnlock();
         game.WaitUntil(() => analytics.Milestones.Count == 1);
 
-        ChangeMind();
+        ToggleConsent();
         game.Session.Features.Dungeon.ForcedUnlock();
-        ChangeMind();
+        ToggleConsent();
         game.WaitUntil(() => analytics.Requests.Count == 5);
         Assert.Equal(["GoldMineAchievedTrackable"], analytics.Milestones);
     }
@@ -72,7 +72,7 @@ public sealed class ConsentTests : IDisposable
         Assert.Empty(analytics.Requests);
     }
 
-    void ChangeMind()
+    void ToggleConsent()
     {
         ConsentManager.ShowConsentPopup(game.UI.FindDescendants<Views>().First());
         game.Stage.Wait(1);

@@ -15,7 +15,7 @@ public sealed class TrackingTests : IDisposable
     public TrackingTests()
     {
         ConsentManager.RequireConsent(new Preferences(new DataFolder(folder.FullName)), SDKIdentifier.AttributionSDK);
-        Agree(true);
+        SetConsent(true);
         player = session.AddPlayer(1_000_000);
         player.Features.Save.Archive.TryUpdateIDs(ShippedConfiguration.Shared.Avatars.Avatars.Select(avatar => avatar.ID));
         player.Restart();
@@ -38,35 +38,38 @@ public sealed class TrackingTests : IDisposable
     [Fact]
     public void Each_milestone_is_reported_once_even_after_a_restart()
     {
-        Win(50, 150, 250);
-        StartOver(10, 50, 150, 250, 300);
+        WinStages(50, 150, 250);
+        ResetAfterStages(10, 50, 150, 250, 300);
         Game.Dungeon.ForcedUnlock();
         foreach (var collection in Game.Archive.Collections)
             collection.Claim();
         Game.Currencies.Spins = 1;
         Game.DailySpins.Spin(1, 0, _ => { });
-        Buy(Currency.Ticket);
-        Buy(Currency.GuildBossTicket);
+        BuyTicket(Currency.Ticket);
+        BuyTicket(Currency.GuildBossTicket);
         Game.Tutorial.Complete(Game.Tutorial.Steps.Single(step => step.Config.SendComplete));
-        WorkInTheTavern();
-        LiveInAGuild();
+        FinishTavernMissions();
+        ReachGuildMilestones();
         string[] expected =
         [
             "LevelFiftyAchievedTrackable", "LevelOneHundredAndFiftyAchievedTrackable", "LevelTwoHundredAndFiftyAchievedTrackable",
             "ResetRaidBelowLevelTwentyFife", "ResetRaidBelowLevelOneHundred", "ResetRaidBelowLevelTwoHundred", "ResetRaidBelowLevelThreeHundred",
-            "GoldMineAchievedTrackable", "DiamondMineAchievedTrackable", "SoulMineAchievedTrackable", "PortalMineAchievedTrackable", "ArtefactMineAchievedTrackable", "TrapMineAchievedTrackable",
+            "GoldMineAchievedTrackable", "DiamondMineAchievedTrackable", "SoulMineAchievedTrackable",
+            "PortalMineAchievedTrackable", "ArtefactMineAchievedTrackable", "TrapMineAchievedTrackable",
             .. Enumerable.Range(0, 15).Select(number => $"ArchiveCollectionTrackable_{number}"),
             "SpinTrackable", "TutorialDoneTrackable", "BoughtTicketsTrackable_Ticket", "BoughtTicketsTrackable_GuildBossTicket",
             "TavernFourHoursMissionTrackable", "TavernEightHoursMissionTrackable", "TavernTwelveHoursMissionTrackable",
             "JoinedGuild", "DonatedToGuild", "UsedGuildChat", "GuildMissionParticipated",
-            .. Game.Config.Guilds.ProgressionConfig.Improvements.SelectMany(improvement => improvement.Levels.Select((_, level) => $"PurchaseGuildImprovementTrackable_{improvement.ID}_{level}")),
+            .. Game.Config.Guilds.ProgressionConfig.Improvements.SelectMany(improvement =>
+                improvement.Levels.Select((_, level) => $"PurchaseGuildImprovementTrackable_{improvement.ID}_{level}")),
             "BossDone",
         ];
         session.WaitUntil(() => Milestones.Count >= expected.Length);
         Assert.Equal(expected.Order(), Milestones.Order());
-        Assert.Equal([BossFight + 0, BossFight + 4, BossFight + 11], analytics.Milestones.Where(milestone => milestone.StartsWith(BossFight, StringComparison.Ordinal)).Distinct());
+        var bossFights = analytics.Milestones.Where(milestone => milestone.StartsWith(BossFight, StringComparison.Ordinal));
+        Assert.Equal([BossFight + 0, BossFight + 4, BossFight + 11], bossFights.Distinct());
 
-        // The old run reports nothing more, and the new one nothing twice.
+        // The previous session reports nothing more, and the new one reports nothing twice.
         tracking.Dispose();
         player.Restart();
         tracking = new(new Setup(analytics.Settings), Game);
@@ -74,7 +77,7 @@ public sealed class TrackingTests : IDisposable
         session.Run(Game.Guilds.PayForDonationAsync(1));
         session.Run(player.Chat.SendChatMessage("Still here."));
         Game.Raids.MainRaid.SkipTo(0);
-        Win(50);
+        WinStages(50);
         Game.Currencies.Spins = 1;
         Game.DailySpins.Spin(1, 0, _ => { });
         session.WaitUntil(() => Milestones.Count > expected.Length);
@@ -85,12 +88,12 @@ public sealed class TrackingTests : IDisposable
     [Fact]
     public void Guild_milestones_reached_before_consent_are_reported_once_the_player_agrees()
     {
-        Agree(false);
+        SetConsent(false);
         player.CreateGuild();
         session.Run(Game.Guilds.PayForDonationAsync(1));
         Game.Dungeon.ForcedUnlock();
         Assert.Empty(analytics.Milestones);
-        Agree(true);
+        SetConsent(true);
         session.WaitUntil(() => analytics.Milestones.Count == 3);
         Assert.Equal(["JoinedGuild", "GuildMissionParticipated", "DonatedToGuild"], analytics.Milestones);
         Assert.All(analytics.Requests, request => Assert.StartsWith("Signature secret_id=\"1\"", request.Headers["Authorization"], StringComparison.Ordinal));
@@ -115,9 +118,9 @@ public sealed class TrackingTests : IDisposable
         Assert.Equal(["ArenaLeagueFourAchieved", "ArenaLeagueThreeAchieved", "ArenaLeagueTwoAchieved", "ArenaLeagueOneAchieved"], analytics.Milestones);
     }
 
-    static void Agree(bool isAgreed) => ServiceManager.GetService<SDKConsentService>().SetUserHasAllowedToTrack(SDKIdentifier.AttributionSDK, isAgreed);
+    static void SetConsent(bool isAgreed) => ServiceManager.GetService<SDKConsentService>().SetUserHasAllowedToTrack(SDKIdentifier.AttributionSDK, isAgreed);
 
-    void Win(params ReadOnlySpan<int> levels)
+    void WinStages(params ReadOnlySpan<int> levels)
     {
         foreach (var level in levels)
         {
@@ -126,7 +129,7 @@ public sealed class TrackingTests : IDisposable
         }
     }
 
-    void StartOver(params ReadOnlySpan<int> levels)
+    void ResetAfterStages(params ReadOnlySpan<int> levels)
     {
         foreach (var level in levels)
         {
@@ -135,14 +138,14 @@ public sealed class TrackingTests : IDisposable
         }
     }
 
-    void Buy(Currency ticket)
+    void BuyTicket(Currency ticket)
     {
         Game.Currencies[ticket] = 0;
         Game.Currencies.Remove(ticket, 1);
         ((CurrencyConversionPopupUI.VM)session.Views.GetTop()!).Convert();
     }
 
-    void WorkInTheTavern()
+    void FinishTavernMissions()
     {
         Cheats.GainAllMinionsAtMaxLvl();
         HashSet<TimeSpan> done = [];
@@ -150,9 +153,13 @@ public sealed class TrackingTests : IDisposable
         {
             foreach (var mission in Game.Tavern.Missions.Where(mission => !done.Contains(mission.Duration)).ToList())
             {
-                foreach (var chair in mission.Slots)
-                    if (Game.Avatars.AllAvatars.FirstOrDefault(minion => minion.IsAvailable && chair.Accepts(minion) && !mission.Party.Contains(minion)) is { } worker)
-                        chair.AddAvatar(worker);
+                foreach (var slot in mission.Slots)
+                {
+                    var worker = Game.Avatars.AllAvatars.FirstOrDefault(minion =>
+                        minion.IsAvailable && slot.Accepts(minion) && !mission.Party.Contains(minion));
+                    if (worker is not null)
+                        slot.AddAvatar(worker);
+                }
                 mission.Start();
                 mission.Finish();
                 if (!mission.IsFinished || !done.Add(mission.Duration))
@@ -163,7 +170,7 @@ public sealed class TrackingTests : IDisposable
         }
     }
 
-    void LiveInAGuild()
+    void ReachGuildMilestones()
     {
         player.CreateGuild();
         session.Run(Game.Guilds.PayForDonationAsync(100_000));

@@ -18,7 +18,7 @@ public sealed partial class ArchiveAvatarUI
             Update();
         }
 
-        /// <summary>Position among all pages. Setting it clamps to the first and the last one.</summary>
+        /// <summary>Index of the page. Setting it clamps to the first and the last one.</summary>
         public int Index
         {
             get;
@@ -70,18 +70,18 @@ public sealed partial class ArchiveAvatarUI
             (Avatar, HasOwned) = (avatar, archive.HasOwnedAvatar(avatar.ID));
             Stats =
             [
-                Stat(LC.AVATARS_STATS_HP, Number(avatar.Health)),
-                Stat(LC.AVATARS_STATS_ATTACK, Number(avatar.Attack.Value)),
-                Stat(LC.AVATARS_STATS_SPEED, Number(avatar.Speed, "0.##")),
-                Stat(LC.AVATARS_STATS_CRIT, Stringonicer.MakePercentString(avatar.CritChance)),
-                Stat(LC.AVATARS_STATS_EVADE, Stringonicer.MakePercentString(avatar.EvadeChance)),
-                Stat(LC.AVATARS_STATS_RATE, Number(1 / avatar.AttackRate)),
+                CreateStat(LC.AVATARS_STATS_HP, FormatNumber(avatar.Health)),
+                CreateStat(LC.AVATARS_STATS_ATTACK, FormatNumber(avatar.Attack.Value)),
+                CreateStat(LC.AVATARS_STATS_SPEED, FormatNumber(avatar.Speed, "0.##")),
+                CreateStat(LC.AVATARS_STATS_CRIT, Stringonicer.MakePercentString(avatar.CritChance)),
+                CreateStat(LC.AVATARS_STATS_EVADE, Stringonicer.MakePercentString(avatar.EvadeChance)),
+                CreateStat(LC.AVATARS_STATS_RATE, FormatNumber(1 / avatar.AttackRate)),
             ];
             Special = Describe(avatar.SpecialActionAtCurrentLevel);
-            EvolutionSpecials = [.. Enumerable.Range(0, 4).Select(place => Offered(avatar, place / 2, place % 2))];
+            EvolutionSpecials = [.. Enumerable.Range(0, 4).Select(index => FindEvolutionSkill(avatar, index / 2, index % 2))];
         }
 
-        SkillDescription? Offered(AvatarConfig avatar, int evolution, int choice) =>
+        SkillDescription? FindEvolutionSkill(AvatarConfig avatar, int evolution, int choice) =>
             avatar.EvolutionSpecials.ElementAtOrDefault(evolution)?.Actions.ElementAtOrDefault(choice) is { } action ? Describe(action) : null;
 
         SkillDescription Describe(IAction action)
@@ -92,8 +92,8 @@ public sealed partial class ArchiveAvatarUI
             return SkillDescription.ForAction(action, action, helper);
         }
 
-        static MultipleValueSkillStatDescription Stat(string key, string text) => new(key, () => text, () => text);
+        static MultipleValueSkillStatDescription CreateStat(string key, string text) => new(key, () => text, () => text);
 
-        static string Number(float value, string pattern = "#,##0.#") => value.ToString(pattern, Localizer.Culture);
+        static string FormatNumber(float value, string pattern = "#,##0.#") => value.ToString(pattern, Localizer.Culture);
     }
 }

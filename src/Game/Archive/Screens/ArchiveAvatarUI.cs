@@ -63,9 +63,9 @@ public sealed partial class ArchiveAvatarUI : View<ArchiveAvatarUI.VM>
         pageTurn.Sweep(isForward);
     }
 
-    void ShowMinion(AvatarConfig avatar, bool isMet)
+    void ShowMinion(AvatarConfig avatar, bool isOwned)
     {
-        picture.Show(avatar, isMet);
+        picture.Show(avatar, isOwned);
         nameText.Label.SetLocalizationKey(avatar.Name);
         rarity.SetContent(Icon.NameOf(avatar.Rarity), $"rarity_{Icon.NameOf(avatar.Rarity)}", RarityColor.Get(avatar.Rarity).Text);
         (faction.IconName, type.IconName) = (Icon.NameOf(avatar.Faction), Icon.NameOf(avatar.Type));

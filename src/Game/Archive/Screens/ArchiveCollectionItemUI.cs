@@ -5,16 +5,20 @@ public sealed partial class ArchiveCollectionItemUI : View<ArchiveCollectionItem
 {
     static readonly SKColor ground = new(0xff43253c);
 
-    readonly Image sign = new() { Size = new(224) };
-    readonly DynamicFont nameText;
+    readonly Image emblem = new() { Size = new(224) };
+    readonly DynamicFont nameText = new(FontStyle.Title3) { FontSize = 42, Shrinks = true, Horizontal = HorizontalAlignment.Left, Grow = 1 };
     readonly CurrencyBonusUI reward = new();
     readonly TextButton claimableReward;
     readonly Icon claimedReward = new("check", 60);
     readonly ListView<ArchiveCollectionEntryItemUI, ArchiveOverviewItemUI.VM> listView = new(() => new());
-    VM? shown;
+    VM? shownViewModel;
 
     public ArchiveCollectionItemUI()
     {
+        claimableReward = new TextButton(ButtonColor.Gold, LC.ARCHIVE_COLLECTION_BUTTON_COLLECT, () => ViewModel.Claim())
+        {
+            MinSize = new(240, 0), LayoutScale = .9f,
+        };
         Children =
         [
             new Column
@@ -27,7 +31,7 @@ public sealed partial class ArchiveCollectionItemUI : View<ArchiveCollectionItem
                         Padding = new(6, 8, 0, 0),
                         Children =
                         [
-                            sign,
+                            emblem,
                             new Column(2)
                             {
                                 Grow = 1,
@@ -37,13 +41,7 @@ public sealed partial class ArchiveCollectionItemUI : View<ArchiveCollectionItem
                                     {
                                         Height = 78,
                                         Padding = new(8, 0, 8, 0),
-                                        Children =
-                                        [
-                                            (nameText = new DynamicFont(FontStyle.Title3) { FontSize = 42, Shrinks = true, Horizontal = HorizontalAlignment.Left, Grow = 1 }),
-                                            reward,
-                                            (claimableReward = new TextButton(ButtonColor.Gold, LC.ARCHIVE_COLLECTION_BUTTON_COLLECT, () => ViewModel.Claim()) { MinSize = new(240, 0), LayoutScale = .9f }),
-                                            claimedReward,
-                                        ],
+                                        Children = [nameText, reward, claimableReward, claimedReward],
                                     },
                                     new Grid { CellSize = new(134, 172), Justify = Alignment.Stretch, Children = [listView] },
                                 ],
@@ -59,7 +57,7 @@ public sealed partial class ArchiveCollectionItemUI : View<ArchiveCollectionItem
 
     public override void Setup(VM viewModel)
     {
-        sign.Picture = viewModel.Items is [var member, ..] ? Pictures.Get($"family/{Icon.NameOf(member.Faction)}-{Icon.NameOf(member.Rarity)}") : null;
+        emblem.Picture = viewModel.Items is [var member, ..] ? Pictures.Get($"family/{Icon.NameOf(member.Faction)}-{Icon.NameOf(member.Rarity)}") : null;
         nameText.SetLocalizationKey(viewModel.Name);
         reward.Setup(viewModel.RewardVM);
         listView.Setup(viewModel.Items);
@@ -74,8 +72,8 @@ public sealed partial class ArchiveCollectionItemUI : View<ArchiveCollectionItem
         (claimableReward.Active, claimedReward.Active) = (state == RewardState.Claimable, state == RewardState.Claimed);
         reward.Alpha = state == RewardState.Claimed ? .55f : 1;
         // Animated only if the reward is claimed while the player looks.
-        if (shown == ViewModel && state == RewardState.Claimed && IsActiveInTree)
+        if (shownViewModel == ViewModel && state == RewardState.Claimed && IsActiveInTree)
             claimedReward.PunchScale(.5f, .4);
-        shown = ViewModel;
+        shownViewModel = ViewModel;
     }
 }

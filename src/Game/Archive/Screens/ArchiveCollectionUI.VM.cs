@@ -10,13 +10,13 @@ public sealed partial class ArchiveCollectionUI
         /// <summary>Sorts the families only when the tab opens, so that nothing moves away under the pointer.</summary>
         public override void Resume()
         {
-            var left = Items;
+            var oldItems = Items;
             Items =
             [
                 .. archive.Collections.OrderBy(collection => collection.Claimed).ThenByDescending(collection => collection.OwnedRatio)
                     .Select(collection => new ArchiveCollectionItemUI.VM(collection, entries)),
             ];
-            Dispose(left);
+            Dispose(oldItems);
         }
 
         protected override void onDispose() => Dispose(Items);

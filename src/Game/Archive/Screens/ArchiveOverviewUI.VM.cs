@@ -13,7 +13,9 @@ public sealed partial class ArchiveOverviewUI
         {
             (this.entries, this.openShop) = (entries, openShop);
             MinionFilterVM = own(new MinionFilterUI.VM(archive.FilterData, orders));
-            observe(MinionFilterVM, UpdateFilteredItems, nameof(MinionFilterUI.VM.SortType), nameof(MinionFilterUI.VM.AvatarType), nameof(MinionFilterUI.VM.AvatarFaction));
+            observe(
+                MinionFilterVM, UpdateFilteredItems,
+                nameof(MinionFilterUI.VM.SortType), nameof(MinionFilterUI.VM.AvatarType), nameof(MinionFilterUI.VM.AvatarFaction));
             UpdateCount();
         }
 

@@ -51,10 +51,10 @@ public sealed partial class ArchiveUI : View<ArchiveUI.VM>
     }
 
     /// <summary>Hides the librarian's tail in narrow windows, where the currency bar is in its place.</summary>
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
-        librarian.OtherEnd.IsVisible = room.X > 1800;
-        base.Arrange(room);
+        librarian.OtherEnd.IsVisible = space.X > 1800;
+        base.Arrange(space);
     }
 
     void Open(bool isCollection)

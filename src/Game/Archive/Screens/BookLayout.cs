@@ -9,10 +9,10 @@ sealed class BookLayout : Layout
     const float Top = 128;
 
     /// <summary>Where the left page begins and ends, from the left edge of the book.</summary>
-    const float Margin = 62, Spine = 800;
+    const float PageLeft = 62, Spine = 800;
 
     /// <summary>Space right of the book for the index tabs and the arrow.</summary>
-    const float Beside = 160;
+    const float SpaceBeside = 160;
 
     static readonly Vector2 bookSize = new(1600, 940);
 
@@ -49,44 +49,44 @@ sealed class BookLayout : Layout
 
     protected override Vector2 MeasureChildren(float width) => default;
 
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
-        var left = MathF.Min((room.X - bookSize.X) / 2, room.X - bookSize.X - Beside);
+        var left = MathF.Min((space.X - bookSize.X) / 2, space.X - bookSize.X - SpaceBeside);
         Put(cover, left, Top, bookSize);
         Put(StatsTab, left + 1544, Top + 106, IndexTab.DesignSize);
         Put(SpecialsTab, left + 1544, Top + 246, IndexTab.DesignSize);
 
-        var (start, end) = (MathF.Max(0, left + Margin), left + Spine);
-        var scale = MathF.Min(1, (end - start - 16) / 690);
+        var (visibleLeft, visibleRight) = (MathF.Max(0, left + PageLeft), left + Spine);
+        var scale = MathF.Min(1, (visibleRight - visibleLeft - 16) / 690);
         // The tag with the number sticks out at the left.
-        var middle = MathF.Max((start + end) / 2 - 14 * scale, start + 8 + 358 * scale);
-        var below = Top + 82 + GluedPicture.DesignSize.Y * scale;
-        Place(Picture, new(middle, (Top + 82 + below) / 2), GluedPicture.DesignSize, scale);
-        Place(Title, new(middle, below + 28 * scale), new(490, 98), MathF.Max(scale, .75f));
-        Place(Icons, new(middle, below + 138 * MathF.Max(scale, .85f)), new(480, 72));
+        var middle = MathF.Max((visibleLeft + visibleRight) / 2 - 14 * scale, visibleLeft + 8 + 358 * scale);
+        var pictureBottom = Top + 82 + GluedPicture.DesignSize.Y * scale;
+        PutCentered(Picture, new(middle, (Top + 82 + pictureBottom) / 2), GluedPicture.DesignSize, scale);
+        PutCentered(Title, new(middle, pictureBottom + 28 * scale), new(490, 98), MathF.Max(scale, .75f));
+        PutCentered(Icons, new(middle, pictureBottom + 138 * MathF.Max(scale, .85f)), new(480, 72));
 
-        Fit(Stats, left + 850, Top + 74, new(616, 700));
-        Fit(Specials, left + 843, Top + 58, new(672, 715));
+        PutShrunk(Stats, left + 850, Top + 74, new(616, 700));
+        PutShrunk(Specials, left + 843, Top + 58, new(672, 715));
         Put(PageTurn, left + Spine, Top + 40, PageTurn.DesignSize);
         Put(librarian, left + 1512, 852, new(216, 240));
 
         // If there is no space beside the book, the arrow for the previous page is at the lower edge of the page.
-        var isBeside = left > Beside - 30;
-        Place(Previous, isBeside ? new(left - 68, 597) : new(start + 66, 972), Previous.Measure());
-        Place(Next, new(left + bookSize.X + (isBeside ? 68 : 84), 597), Next.Measure());
+        var isBeside = left > SpaceBeside - 30;
+        PutCentered(Previous, isBeside ? new(left - 68, 597) : new(visibleLeft + 66, 972), Previous.Measure());
+        PutCentered(Next, new(left + bookSize.X + (isBeside ? 68 : 84), 597), Next.Measure());
     }
 
     /// <summary>Shrinks what is too high for a page. The page's lower corner is missing, so the text ends above it.</summary>
-    void Fit(Node text, float x, float y, Vector2 room)
+    void PutShrunk(Node text, float x, float y, Vector2 space)
     {
         var scale = 1f;
-        while (scale > .6f && text.Measure(room.X / scale).Y * scale > room.Y)
+        while (scale > .6f && text.Measure(space.X / scale).Y * scale > space.Y)
             scale -= .03f;
         (text.Pivot, text.Scale) = (new(0, 1), new(scale));
-        Put(text, x, y, room / scale);
+        Put(text, x, y, space / scale);
     }
 
-    void Place(Node node, Vector2 center, Vector2 size, float scale = 1)
+    void PutCentered(Node node, Vector2 center, Vector2 size, float scale = 1)
     {
         node.Scale = new(scale);
         Put(node, center.X - size.X / 2, center.Y - size.Y / 2, size);

@@ -9,7 +9,7 @@ sealed class GluedPicture : Node
     static readonly Vector2 figureSize = new(470, 440);
 
     readonly Node window = new() { ClipsChildren = true, IgnoresPointer = true };
-    readonly Image home = new() { IgnoresPointer = true, Fit = PictureFit.Cover };
+    readonly Image background = new() { IgnoresPointer = true, Fit = PictureFit.Cover };
     readonly Node paper = new Paper();
     readonly Portrait silhouette = new() { SilhouetteColor = stamp, PinnedTo = Anchors.Bottom, Pivot = new(.5f, 0), Position = new(0, 30), Size = figureSize };
     readonly DynamicFont number;
@@ -20,9 +20,9 @@ sealed class GluedPicture : Node
     {
         Size = DesignSize;
         window.Fill(30, 30, 30, 30);
-        home.Fill();
+        background.Fill();
         paper.Fill();
-        window.Children = [home, paper, silhouette];
+        window.Children = [background, paper, silhouette];
         var plate = new Image("archive/plate") { IgnoresPointer = true };
         plate.Fill();
         Children =
@@ -37,26 +37,29 @@ sealed class GluedPicture : Node
                 PinnedTo = Anchors.TopLeft, Position = new(-38, 24), Size = new(148, 95), IgnoresPointer = true,
                 Children = [(number = new DynamicFont(FontStyle.DescriptionDarkBlue) { FontSize = 50, PinnedTo = Anchors.Center, Position = new(6, 2) })],
             },
-            .. stars = [Star(-50), Star(-134)],
+            .. stars = [CreateStar(-50), CreateStar(-134)],
         ];
         Pointer.Click = _ => Cheer();
 
-        static Icon Star(float x) => new("star", 96) { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(x, -38), IgnoresPointer = true };
+        static Icon CreateStar(float x) => new("star", 96) { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(x, -38), IgnoresPointer = true };
     }
 
-    public void Show(AvatarConfig avatar, bool isMet)
+    public void Show(AvatarConfig avatar, bool isOwned)
     {
         number.Text = ArchiveOverviewItemUI.VM.NumberOf(avatar);
         for (var i = 0; i < stars.Length; i++)
             stars[i].Active = i < avatar.EvolutionLevel;
-        (home.Active, paper.Active, silhouette.Active) = (isMet, !isMet, !isMet);
-        home.Picture = Pictures.Get("portraits/" + Icon.NameOf(avatar.Faction));
+        (background.Active, paper.Active, silhouette.Active) = (isOwned, !isOwned, !isOwned);
+        background.Picture = Pictures.Get("portraits/" + Icon.NameOf(avatar.Faction));
         var look = Figures.Find(avatar.Name, avatar.EvolutionLevel);
         silhouette.Look = look;
         figure?.Destroy();
-        figure = isMet ? new FigureNode(look) { PinnedTo = Anchors.Bottom, Pivot = new(.5f, 0), Position = new(0, 30), Size = figureSize, IgnoresPointer = true } : null;
+        figure = !isOwned ? null : new FigureNode(look)
+        {
+            PinnedTo = Anchors.Bottom, Pivot = new(.5f, 0), Position = new(0, 30), Size = figureSize, IgnoresPointer = true,
+        };
         window.Add(figure);
-        Pointer.Cursor = isMet ? PointerCursor.Hand : PointerCursor.Arrow;
+        Pointer.Cursor = isOwned ? PointerCursor.Hand : PointerCursor.Arrow;
     }
 
     void Cheer()

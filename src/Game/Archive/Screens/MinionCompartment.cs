@@ -8,22 +8,22 @@ namespace Brindlefog;
 /// </summary>
 sealed class MinionCompartment : Button
 {
-    const double Hop = .45;
-    const double Rise = .55;
+    /// <summary>Seconds in which the chair hops away, and then the colours rise.</summary>
+    const double HopDuration = .45, RiseDuration = .55;
 
     static readonly SKColor paleName = new(0xffb98ca8);
-    static readonly ConcurrentDictionary<(AvatarFaction Faction, bool IsMet, bool IsSmall), Picture> walls = [];
+    static readonly ConcurrentDictionary<(AvatarFaction Faction, bool IsOwned, bool IsSmall), Picture> walls = [];
 
     readonly bool isSmall;
-    readonly Layer dark, bright;
+    readonly Layer unownedLayer, ownedLayer;
     readonly Image chair = new("archive/chair") { PinnedTo = Anchors.Bottom, Pivot = new(.5f, 0) };
-    readonly DynamicFont number;
+    readonly DynamicFont number = new(FontStyle.DescriptionDarkBlue) { PinnedTo = Anchors.Center, Position = new(3, 1) };
     readonly DynamicFont? name;
     readonly Icon rarity, type;
     readonly Icon[] stars;
     ArchiveOverviewItemUI.VM? shown;
-    bool isMet;
-    bool isComing;
+    bool isOwned;
+    bool isArrivalPending;
 
     /// <param name="isSmall">Used in the row of a family, without the minion's name.</param>
     public MinionCompartment(bool isSmall)
@@ -31,42 +31,43 @@ sealed class MinionCompartment : Button
         this.isSmall = isSmall;
         Size = isSmall ? new(134, 172) : new(242, 254);
         Clicked = () => shown?.ShowDetails();
-        (dark, bright) = (new(isSmall ? 0 : 8), new(isSmall ? 0 : 8));
+        number.FontSize = isSmall ? 26 : 28;
+        (unownedLayer, ownedLayer) = (new(isSmall ? 0 : 8), new(isSmall ? 0 : 8));
         var floor = isSmall ? 0 : 48;
-        var (sign, edge) = isSmall ? (46, 24) : (56, 30);
-        dark.Portrait.Fill(isSmall ? 12 : 22, isSmall ? 36 : 30, isSmall ? 12 : 22, floor + 12);
-        bright.Portrait.Fill(isSmall ? 12 : 22, isSmall ? 36 : 30, isSmall ? 12 : 22, floor + 12);
+        var (iconSize, iconInset) = isSmall ? (46, 24) : (56, 30);
+        unownedLayer.Portrait.Fill(isSmall ? 12 : 22, isSmall ? 36 : 30, isSmall ? 12 : 22, floor + 12);
+        ownedLayer.Portrait.Fill(isSmall ? 12 : 22, isSmall ? 36 : 30, isSmall ? 12 : 22, floor + 12);
         Children =
         [
-            dark, bright, chair,
-            (type = new Icon("", sign) { PinnedTo = Anchors.BottomLeft, Pivot = new(.5f), Position = new(edge, floor + edge) }),
+            unownedLayer, ownedLayer, chair,
+            (type = new Icon("", iconSize) { PinnedTo = Anchors.BottomLeft, Pivot = new(.5f), Position = new(iconInset, floor + iconInset) }),
             (rarity = new Icon("", isSmall ? 42 : 50) { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(isSmall ? -26 : -32, isSmall ? -22 : -32) }),
-            .. stars = [Star(0), Star(1)],
+            .. stars = [CreateStar(0), CreateStar(1)],
             new Image("archive/tag")
             {
                 PinnedTo = Anchors.TopLeft, Position = isSmall ? new(0, -3) : new(-2, -8), Size = isSmall ? new(66, 42) : new(78, 50),
-                Children = [(number = new DynamicFont(FontStyle.DescriptionDarkBlue) { FontSize = isSmall ? 26 : 28, PinnedTo = Anchors.Center, Position = new(3, 1) })],
+                Children = [number],
             },
         ];
         if (!isSmall)
             Add(name = new DynamicFont(FontStyle.Value) { FontSize = 28, Shrinks = true, PinnedTo = Anchors.Bottom, Position = new(0, 9), Size = new(214, 38) });
         chair.Size = new(82, 72);
-        chair.Position = ChairPlace;
+        chair.Position = ChairPosition;
 
-        Icon Star(int index) => new("star", isSmall ? 42 : 48)
+        Icon CreateStar(int index) => new("star", isSmall ? 42 : 48)
         {
             PinnedTo = Anchors.BottomRight, Pivot = new(.5f), Position = new(-(isSmall ? 23 : 32) - index * (isSmall ? 30 : 37), floor + (isSmall ? 21 : 27)),
         };
     }
 
-    Vector2 ChairPlace => new(-2, isSmall ? 4 : 46);
+    Vector2 ChairPosition => new(-2, isSmall ? 4 : 46);
 
     public void Show(ArchiveOverviewItemUI.VM entry, bool isOwned)
     {
         if (shown == entry)
         {
             // OnUpdate plays the arrival as soon as the compartment is visible, maybe only at the next visit.
-            isComing |= isOwned && !isMet;
+            isArrivalPending |= isOwned && !this.isOwned;
             return;
         }
         shown = entry;
@@ -81,8 +82,8 @@ sealed class MinionCompartment : Button
 
     protected override void OnStateChanged()
     {
-        if (!isComing)
-            this.ScaleOnHover((isMet ? bright : dark).Portrait, 1.07f);
+        if (!isArrivalPending)
+            this.ScaleOnHover((isOwned ? ownedLayer : unownedLayer).Portrait, 1.07f);
     }
 
     protected override void OnClick()
@@ -93,29 +94,29 @@ sealed class MinionCompartment : Button
 
     protected override void OnUpdate()
     {
-        if (!isComing || FindAncestor<ScrollArea>()?.Contains(CanvasCenter) == false)
+        if (!isArrivalPending || FindAncestor<ScrollArea>()?.Contains(CanvasCenter) == false)
             return;
-        isComing = false;
+        isArrivalPending = false;
         Start(MoveIn);
     }
 
-    void UpdateLook(bool isMet)
+    void UpdateLook(bool isOwned)
     {
-        (this.isMet, isComing) = (isMet, false);
+        (this.isOwned, isArrivalPending) = (isOwned, false);
         var avatar = shown!.Avatar;
         var look = Figures.Find(avatar.Name, avatar.EvolutionLevel);
-        (dark.Active, bright.Active) = (!isMet, isMet);
-        chair.Active = !isMet && !isSmall;
-        bright.Amount = 1;
-        if (isMet)
-            bright.Show(WallOf(avatar.Faction, true), look);
+        (unownedLayer.Active, ownedLayer.Active) = (!isOwned, isOwned);
+        chair.Active = !isOwned && !isSmall;
+        ownedLayer.Amount = 1;
+        if (isOwned)
+            ownedLayer.Show(GetWall(avatar.Faction, true), look);
         else
-            dark.Show(WallOf(avatar.Faction, false), look, FactionColor.Get(avatar.Faction).Hill);
-        (chair.Position, chair.Rotation, chair.Alpha) = (ChairPlace, 0, 1);
-        name?.Color = isMet ? Palette.Text : paleName;
-        rarity.Alpha = isMet ? 1 : .75f;
+            unownedLayer.Show(GetWall(avatar.Faction, false), look, FactionColor.Get(avatar.Faction).Hill);
+        (chair.Position, chair.Rotation, chair.Alpha) = (ChairPosition, 0, 1);
+        name?.Color = isOwned ? Palette.Text : paleName;
+        rarity.Alpha = isOwned ? 1 : .75f;
         foreach (var icon in (Icon[])[type, .. stars])
-            icon.Alpha = isMet ? 1 : .55f;
+            icon.Alpha = isOwned ? 1 : .55f;
     }
 
     /// <summary>The chair hops away, the colours rise from below, then the minion bounces.</summary>
@@ -126,38 +127,38 @@ sealed class MinionCompartment : Button
         {
             await Stage!.Loop.Delay(.5, cancellation);
             var avatar = entry.Avatar;
-            bright.Show(WallOf(avatar.Faction, true), Figures.Find(avatar.Name, avatar.EvolutionLevel));
-            (bright.Active, bright.Amount) = (true, 0);
-            chair.MoveYTo(ChairPlace.Y + 46, Hop / 2, Ease.OutQuad).Then(() => chair.MoveYTo(ChairPlace.Y - 10, Hop / 2, Ease.InQuad));
-            chair.MoveXTo(80, Hop, Ease.Linear);
-            chair.RotateTo(-50, Hop);
-            chair.FadeTo(0, Hop, Ease.InQuad);
-            await Tween.To(() => bright.Amount, amount => bright.Amount = amount, 1f, Rise, Ease.InOutQuad, this).Completion.WaitAsync(cancellation);
-            bright.Portrait.PunchScale(.12f, .4);
+            ownedLayer.Show(GetWall(avatar.Faction, true), Figures.Find(avatar.Name, avatar.EvolutionLevel));
+            (ownedLayer.Active, ownedLayer.Amount) = (true, 0);
+            chair.MoveYTo(ChairPosition.Y + 46, HopDuration / 2, Ease.OutQuad).Then(() => chair.MoveYTo(ChairPosition.Y - 10, HopDuration / 2, Ease.InQuad));
+            chair.MoveXTo(80, HopDuration, Ease.Linear);
+            chair.RotateTo(-50, HopDuration);
+            chair.FadeTo(0, HopDuration, Ease.InQuad);
+            await Tween.To(() => ownedLayer.Amount, amount => ownedLayer.Amount = amount, 1f, RiseDuration, Ease.InOutQuad, this).Completion.WaitAsync(cancellation);
+            ownedLayer.Portrait.PunchScale(.12f, .4);
             Add(new ParticleNode("reward") { PinnedTo = Anchors.Center, Scale = new(isSmall ? .5f : .8f) });
         }
         finally
         {
             // The list may show another minion in this compartment by now.
             if (!IsDestroyed && shown == entry)
-                UpdateLook(isMet: true);
+                UpdateLook(isOwned: true);
         }
     }
 
-    Picture WallOf(AvatarFaction faction, bool isMet) =>
-        walls.GetOrAdd((faction, isMet, isSmall), static wall => Build(wall.Faction, wall.IsMet, wall.IsSmall));
+    Picture GetWall(AvatarFaction faction, bool isOwned) =>
+        walls.GetOrAdd((faction, isOwned, isSmall), static wall => CreateWall(wall.Faction, wall.IsOwned, wall.IsSmall));
 
     /// <summary>Draws the home of a faction through a hole in the wall, at night if the minion was never owned.</summary>
-    static Picture Build(AvatarFaction faction, bool isMet, bool isSmall)
+    static Picture CreateWall(AvatarFaction faction, bool isOwned, bool isSmall)
     {
-        var hole = Pictures.Get($"archive/nook{(isSmall ? "-small" : "")}{(isMet ? "" : "-empty")}");
+        var hole = Pictures.Get($"archive/nook{(isSmall ? "-small" : "")}{(isOwned ? "" : "-empty")}");
         var home = FactionColor.Get(faction);
         var (width, floor) = (hole.Size.X, isSmall ? hole.Size.Y : 206);
         return Picture.Compose(hole.Size, canvas =>
         {
-            var (top, bottom) = isMet ? (home.SkyTop, home.SkyBottom) : (Palette.Night, home.SkyTop);
+            var (top, bottom) = isOwned ? (home.SkyTop, home.SkyBottom) : (Palette.Night, home.SkyTop);
             canvas.DrawRect(4, 4, width - 8, floor - 2, Paints.VerticalGradient(top, bottom, 0, floor * 1.25f));
-            canvas.DrawOval(width * .3f, floor + 12, width * .75f, floor * .3f, Paints.Fill(isMet ? home.Hill : home.Hill.Lerp(Palette.Night, .7f)));
+            canvas.DrawOval(width * .3f, floor + 12, width * .75f, floor * .3f, Paints.Fill(isOwned ? home.Hill : home.Hill.Lerp(Palette.Night, .7f)));
             hole.Paint(canvas, SKRect.Create(hole.Size.X, hole.Size.Y));
         });
     }

@@ -4,15 +4,15 @@ namespace Brindlefog;
 abstract class SlidingTab : Button
 {
     readonly string drawing;
-    readonly float whole, hovered;
+    readonly float openOffset, hoverOffset;
     Animation? sliding;
 
     /// <param name="drawing">Prefix of two pictures, "-open" and "-resting".</param>
-    /// <param name="whole">How far the open tab sticks out.</param>
-    /// <param name="hovered">How far the tab sticks out under the pointer.</param>
-    protected SlidingTab(string drawing, float whole, float hovered, Action clicked)
+    /// <param name="openOffset">How far the open tab sticks out.</param>
+    /// <param name="hoverOffset">How far the tab sticks out under the pointer.</param>
+    protected SlidingTab(string drawing, float openOffset, float hoverOffset, Action clicked)
     {
-        (this.drawing, this.whole, this.hovered, Clicked) = (drawing, whole, hovered, clicked);
+        (this.drawing, this.openOffset, this.hoverOffset, Clicked) = (drawing, openOffset, hoverOffset, clicked);
         Cover.Fill();
         Children = [Cover];
         Cover.Picture = Pictures.Get(drawing + "-resting");
@@ -28,7 +28,7 @@ abstract class SlidingTab : Button
             field = value;
             Cover.Picture = Pictures.Get(drawing + (value ? "-open" : "-resting"));
             OnOpenChanged();
-            Slide(value ? whole : 0, .25, Ease.OutBack);
+            Slide(value ? openOffset : 0, .25, Ease.OutBack);
         }
     }
 
@@ -40,7 +40,7 @@ abstract class SlidingTab : Button
     protected override void OnStateChanged()
     {
         if (!IsOpen)
-            Slide(IsHovered || IsFocused ? hovered : 0, .12, Ease.OutQuad);
+            Slide(IsHovered || IsFocused ? hoverOffset : 0, .12, Ease.OutQuad);
     }
 
     protected override void OnClick()
@@ -49,12 +49,12 @@ abstract class SlidingTab : Button
         base.OnClick();
     }
 
-    void Slide(float way, double seconds, Easing easing)
+    void Slide(float offset, double seconds, Easing easing)
     {
         sliding?.Stop();
         if (IsActiveInTree)
-            sliding = Cover.MoveXTo(way, seconds, easing).InRealTime();
+            sliding = Cover.MoveXTo(offset, seconds, easing).InRealTime();
         else
-            Cover.Position = new(way, 0);
+            Cover.Position = new(offset, 0);
     }
 }

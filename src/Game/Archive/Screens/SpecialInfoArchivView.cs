@@ -15,7 +15,10 @@ sealed class SpecialInfoArchivView : Stack
     public SpecialInfoArchivView(int evolution)
     {
         Grow = 1;
-        var unlock = new DynamicFont(FontStyle.DescriptionDarkBlue) { FontSize = 29, Color = PageRow.Ink, Horizontal = HorizontalAlignment.Center, MaxSize = new(240, 200) };
+        var unlock = new DynamicFont(FontStyle.DescriptionDarkBlue)
+        {
+            FontSize = 29, Color = PageRow.Ink, Horizontal = HorizontalAlignment.Center, MaxSize = new(240, 200),
+        };
         unlock.SetLocalizationKey(LC.AVATARS_SPECIALS_UNLOCK, evolution);
         Children =
         [

@@ -4,9 +4,9 @@ namespace Brindlefog;
 sealed class SpecialsPage : Column
 {
     const int Evolutions = 2;
-    const float Half = 348;
+    const float SectionHeight = 348;
 
-    readonly SpecialInfoArchivView[] skills = [new(1), new(1), new(2), new(2)];
+    readonly SpecialInfoArchivView[] skillViews = [new(1), new(1), new(2), new(2)];
 
     public SpecialsPage() : base(8)
     {
@@ -19,18 +19,18 @@ sealed class SpecialsPage : Column
             title.SetLocalizationKey(LC.AVATARS_EVOLUTION_TITLE, i + 1);
             Add(new Column(-8)
             {
-                MinSize = new(0, Half),
+                MinSize = new(0, SectionHeight),
                 Justify = Alignment.Start,
                 Align = Alignment.Stretch,
-                Children = [title, new Row(28) { Align = Alignment.Start, Children = [skills[2 * i], skills[2 * i + 1]] }],
+                Children = [title, new Row(28) { Align = Alignment.Start, Children = [skillViews[2 * i], skillViews[2 * i + 1]] }],
             });
         }
     }
 
-    /// <param name="shown">Two for each evolution, null for locked ones.</param>
-    public void Show(IReadOnlyList<SkillDescription?> shown)
+    /// <param name="skills">Two for each evolution, null for locked ones.</param>
+    public void Show(IReadOnlyList<SkillDescription?> skills)
     {
-        for (var i = 0; i < skills.Length; i++)
-            skills[i].Show(shown[i]);
+        for (var i = 0; i < skillViews.Length; i++)
+            skillViews[i].Show(skills[i]);
     }
 }

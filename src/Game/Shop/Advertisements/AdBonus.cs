@@ -2,21 +2,21 @@ namespace Brindlefog;
 
 /// <summary>A boost that runs for a while after an advertisement, or for diamonds.</summary>
 /// <param name="iconName">The name of its icon.</param>
-/// <param name="texts">Prefix of its localization keys.</param>
+/// <param name="keyPrefix">Prefix of its localization keys.</param>
 /// <param name="inactiveFactor">Its factor while it doesn't run.</param>
 public sealed class AdBonus(
-    string iconName, string texts, AdsConfig adsConfig, AdBonusConfig config, AdBonusData data, Func<DateTime> getNow, int inactiveFactor = 0) : ViewModel
+    string iconName, string keyPrefix, AdsConfig adsConfig, AdBonusConfig config, AdBonusData data, Func<DateTime> getNow, int inactiveFactor = 0) : ViewModel
 {
     public string IconName => iconName;
 
     /// <summary>A localization key.</summary>
-    public string Title { get; } = texts + "_title";
+    public string Title { get; } = keyPrefix + "_title";
 
     /// <summary>A localization key with <see cref="BonusFactor"/> as its argument.</summary>
-    public string LongDescription { get; } = texts + "_description";
+    public string LongDescription { get; } = keyPrefix + "_description";
 
     /// <inheritdoc cref="LongDescription"/>
-    public string ShortDescription { get; } = texts + "_description_short";
+    public string ShortDescription { get; } = keyPrefix + "_description_short";
 
     public TimeSpan RemainingDuration { get; private set => setProperty(ref field, value); }
 

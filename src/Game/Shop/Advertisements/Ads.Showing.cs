@@ -3,7 +3,7 @@ namespace Brindlefog;
 public sealed partial class Ads
 {
     /// <summary>Seconds until the next attempt to load an advertisement. Doubled after each failure.</summary>
-    const double FirstRetry = 5, LongestRetry = 300;
+    const double MinRetryDelay = 5, MaxRetryDelay = 300;
 
     /// <summary>Empty, because no external service is tested.</summary>
     static readonly IReadOnlyList<string> testDeviceIds = [];
@@ -16,7 +16,7 @@ public sealed partial class Ads
 
     IRewardedAd? loadedAd;
     bool isPersonalised;
-    double untilRetry, retryPause = FirstRetry;
+    double timeUntilRetry, nextRetryDelay = MinRetryDelay;
 
     public bool IsInitialized { get; private set => setProperty(ref field, value); }
 
@@ -33,34 +33,34 @@ public sealed partial class Ads
     {
         if (loadedAd is not { } ad || !service.CanShow(ad))
         {
-            Drop(loadedAd);
+            DiscardAndPreload(loadedAd);
             SafeInvoker.Run(onError, nameof(onError));
             return;
         }
         var (isEarned, isOver) = (false, false);
-        ad.Opened += () => OnGameThread(() =>
+        ad.Opened += () => RunOnGameThread(() =>
         {
-            Drop(ad);
+            DiscardAndPreload(ad);
             SafeInvoker.Run(onShow, nameof(onShow));
         });
-        ad.FailedToShow += error => OnGameThread(() =>
+        ad.FailedToShow += error => RunOnGameThread(() =>
         {
             if (isOver)
                 return;
             isOver = true;
             Log.Warning($"An advertisement could not be shown: {error}");
-            Drop(ad);
+            DiscardAndPreload(ad);
             SafeInvoker.Run(onError, nameof(onError));
         });
-        ad.Closed += () => OnGameThread(() =>
+        ad.Closed += () => RunOnGameThread(() =>
         {
             if (isOver)
                 return;
             isOver = true;
-            Drop(ad);
+            DiscardAndPreload(ad);
             IncreaseWatchedAds(watchedAds);
         });
-        service.Show(ad, () => OnGameThread(() =>
+        service.Show(ad, () => RunOnGameThread(() =>
         {
             if (isEarned)
                 return;
@@ -82,7 +82,7 @@ public sealed partial class Ads
     {
         ConsentManager.RegisterOnConsentChange(SDKIdentifier.AdvertSDK, OnConsentChanged);
         isPersonalised = ConsentManager.HasConsent(SDKIdentifier.AdvertSDK);
-        service.Initialize(() => OnGameThread(() =>
+        service.Initialize(() => RunOnGameThread(() =>
         {
             service.SetRequestConfiguration(new(testDeviceIds, IsChildDirected: false, IsUnderAgeOfConsent: false));
             PreloadAd();
@@ -90,8 +90,8 @@ public sealed partial class Ads
         }));
     }
 
-    /// <summary>Loads the next one while this one is still on screen.</summary>
-    void Drop(IRewardedAd? ad)
+    /// <summary>Discards an advertisement and loads the next one, even while this one is still on screen.</summary>
+    void DiscardAndPreload(IRewardedAd? ad)
     {
         if (loadedAd == ad)
         {
@@ -103,53 +103,53 @@ public sealed partial class Ads
 
     void PreloadAd()
     {
-        if (!IsLoadingAd && !IsAdAvailable && untilRetry <= 0)
+        if (!IsLoadingAd && !IsAdAvailable && timeUntilRetry <= 0)
             LoadAd();
     }
 
     void LoadAd()
     {
         IsLoadingAd = true;
-        var isAnswered = false;
-        service.Load(identifiers?.AdvertRewardUnitId, service.BuildRequest(isPersonalised ? "0" : "1"), (ad, error) => OnGameThread(() =>
+        var isCompleted = false;
+        service.Load(identifiers?.AdvertRewardUnitId, service.BuildRequest(isPersonalised ? "0" : "1"), (ad, error) => RunOnGameThread(() =>
         {
-            if (isAnswered)
+            if (isCompleted)
                 return;
-            isAnswered = true;
-            TakeLoaded(ad, error);
+            isCompleted = true;
+            OnAdLoaded(ad, error);
         }));
     }
 
-    void TakeLoaded(IRewardedAd? ad, string? error)
+    void OnAdLoaded(IRewardedAd? ad, string? error)
     {
         IsLoadingAd = false;
         if (ad is null || error is not null)
         {
             Log.Info($"No advertisement: {error}");
-            untilRetry = retryPause;
-            retryPause = Math.Min(2 * retryPause, LongestRetry);
+            timeUntilRetry = nextRetryDelay;
+            nextRetryDelay = Math.Min(2 * nextRetryDelay, MaxRetryDelay);
             return;
         }
-        retryPause = FirstRetry;
+        nextRetryDelay = MinRetryDelay;
         loadedAd = ad;
         IsAdAvailable = true;
     }
 
     void UpdateLoading(double seconds)
     {
-        untilRetry = Math.Max(0, untilRetry - seconds);
+        timeUntilRetry = Math.Max(0, timeUntilRetry - seconds);
         if (IsInitialized)
             PreloadAd();
     }
 
-    void OnGameThread(Action action)
+    void RunOnGameThread(Action action)
     {
         if (gameThread is null || SynchronizationContext.Current == gameThread)
-            RunHere();
+            Run();
         else
-            gameThread.Post(_ => RunHere(), null);
+            gameThread.Post(_ => Run(), null);
 
-        void RunHere()
+        void Run()
         {
             // After a restart of the game another instance is responsible.
             if (!IsDisposed)

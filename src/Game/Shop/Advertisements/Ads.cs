@@ -22,23 +22,23 @@ public sealed partial class Ads : ViewModel
     /// <param name="service">Loads and shows the advertisements.</param>
     /// <param name="identifiers">The service's ids for this game; null if it needs none.</param>
     /// <param name="getShop">The shop that sells ad-free time; null while there is none.</param>
-    /// <param name="isNewcomer">A new player gets no offers or hints that he hasn't asked for.</param>
+    /// <param name="isNewcomer">New players get no offers or hints that they haven't asked for.</param>
     public Ads(
         AdsConfig config, AdsData data, Func<DateTime> getNow, IAdService service, ITolvanConfigManager? identifiers, IViews views, Func<IShopScreen?> getShop,
         Func<bool> isNewcomer)
     {
         (this.config, this.data, this.getNow, this.service, this.identifiers, this.views, this.getShop, this.isNewcomer) =
             (config, data, getNow, service, identifiers, views, getShop, isNewcomer);
-        HpBonus = Boost("boost-health", "ads_bonus_hp", config.HpBonus, data.HpBonus);
-        SpeedBonus = Boost("boost-speed", "ads_bonus_speed", config.SpeedBonus, data.SpeedBonus);
-        AttackBonus = Boost("boost-attack", "ads_bonus_attack", config.AttackBonus, data.AttackBonus);
-        SpecialBonus = Boost("boost-special", "ads_bonus_special", config.SpecialBonus, data.SpecialBonus);
-        RewardBonus = Boost("boost-gold", "ads_bonus_gold", config.RewardBonus, data.RewardBonus);
-        AccelerateBonus = Boost("boost-pace", "ads_bonus_acceleration", config.AccelerateBonus, data.AccelerateBonus, inactiveFactor: 1);
+        HpBonus = CreateBoost("boost-health", "ads_bonus_hp", config.HpBonus, data.HpBonus);
+        SpeedBonus = CreateBoost("boost-speed", "ads_bonus_speed", config.SpeedBonus, data.SpeedBonus);
+        AttackBonus = CreateBoost("boost-attack", "ads_bonus_attack", config.AttackBonus, data.AttackBonus);
+        SpecialBonus = CreateBoost("boost-special", "ads_bonus_special", config.SpecialBonus, data.SpecialBonus);
+        RewardBonus = CreateBoost("boost-gold", "ads_bonus_gold", config.RewardBonus, data.RewardBonus);
+        AccelerateBonus = CreateBoost("boost-pace", "ads_bonus_acceleration", config.AccelerateBonus, data.AccelerateBonus, inactiveFactor: 1);
         AdBoni = [HpBonus, SpeedBonus, AttackBonus, SpecialBonus, RewardBonus, AccelerateBonus];
-        AdStatBoni = MakeStatBoni();
+        AdStatBoni = CalculateStatBoni();
         foreach (var boost in AdBoni)
-            observe(own(boost), () => AdStatBoni = MakeStatBoni(), nameof(AdBonus.IsActive));
+            observe(own(boost), () => AdStatBoni = CalculateStatBoni(), nameof(AdBonus.IsActive));
         UpdateTimes();
         Initialize();
     }
@@ -173,10 +173,10 @@ public sealed partial class Ads : ViewModel
     {
         if (count < 1 || IsAdsFreeActive)
             return;
-        var before = data.WatchedAds;
+        var previous = data.WatchedAds;
         data.WatchedAds += count;
         var interval = Math.Max(1, config.ShowAdFreePopupInterval);
-        isHintDue |= data.WatchedAds / interval > before / interval && !isNewcomer();
+        isHintDue |= data.WatchedAds / interval > previous / interval && !isNewcomer();
     }
 
     /// <summary>Whether there is a shop that sells ad-free time.</summary>
@@ -193,14 +193,14 @@ public sealed partial class Ads : ViewModel
 
     protected override void onDispose() => ConsentManager.UnregisterOnConsentChange(SDKIdentifier.AdvertSDK, OnConsentChanged);
 
-    AdBonus Boost(string sign, string texts, AdBonusConfig boost, AdBonusData record, int inactiveFactor = 0) =>
-        new(sign, texts, config, boost, record, getNow, inactiveFactor);
+    AdBonus CreateBoost(string iconName, string keyPrefix, AdBonusConfig boost, AdBonusData boostData, int inactiveFactor = 0) =>
+        new(iconName, keyPrefix, config, boost, boostData, getNow, inactiveFactor);
 
-    StatBonus MakeStatBoni()
+    StatBonus CalculateStatBoni()
     {
-        return new(Factor(HpBonus), Factor(SpeedBonus), Factor(AttackBonus), Factor(SpecialBonus));
+        return new(GetMultiplier(HpBonus), GetMultiplier(SpeedBonus), GetMultiplier(AttackBonus), GetMultiplier(SpecialBonus));
 
-        static float Factor(AdBonus boost) => 1 + boost.ActiveBonusFactor / 100;
+        static float GetMultiplier(AdBonus boost) => 1 + boost.ActiveBonusFactor / 100;
     }
 
     void UpdateTimes()

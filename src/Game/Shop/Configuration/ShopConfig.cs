@@ -27,7 +27,7 @@ public sealed class ShopConfig
     /// <summary>Free once a day.</summary>
     [JsonPropertyName("dailySpecial")] public IngameShopItemConfig? DailySpecial { get; init; }
 
-    /// <summary>Seconds that the special offer in each place runs.</summary>
+    /// <summary>Seconds that the special offer in each slot runs.</summary>
     [JsonPropertyName("specialDurations")] public IReadOnlyList<double> SpecialDurations { get; init; } = [];
 
     public IEnumerable<ShopItemConfigCollection> Tabs => [Premium, Resources, Artefacts, Avatars, Others];

@@ -30,14 +30,14 @@ public abstract class CodePopup<VM> : View<VM> where VM : CodePopupVM
         };
         Children = [new ModalOverlay(), new FixedLayout(1800) { Children = [frame.At(660, 200), dude.At(40, 240)] }];
         Observe(vm => invitation.Text = vm.Invitation);
-        // Makes room for the reason of a refusal, which can have three lines.
+        // Leaves space for the reason of a refusal, which can have three lines.
         Observe(vm => invitation.Active = !vm.IsRefused);
         Observe(vm => message.Text = vm.Message);
         Observe(vm => message.Color = vm.IsRefused ? Palette.Warning : Palette.SecondaryText);
         Observe(vm => confirm.Text = vm.ButtonText);
         Observe(vm => confirm.IsEnabled = vm.CanConfirm);
-        Observe(vm => Shake(vm.Refusals));
-        Observe(vm => Write(vm.InputText));
+        Observe(vm => ShowRefusal(vm.Refusals));
+        Observe(vm => SetInputText(vm.InputText));
     }
 
     public override void Setup(VM viewModel)
@@ -58,13 +58,13 @@ public abstract class CodePopup<VM> : View<VM> where VM : CodePopupVM
             ViewModel.ConfirmCode();
     }
 
-    void Write(string text)
+    void SetInputText(string text)
     {
         if (inputField.Text != text)
             inputField.Text = text;
     }
 
-    void Shake(int refusals)
+    void ShowRefusal(int refusals)
     {
         if (refusals == 0 || !IsActiveInTree)
             return;

@@ -49,9 +49,9 @@ public abstract class CodePopupVM(IViews views) : ViewModel
 
     protected void ShowMessage(string message) => (Message, IsRefused) = (message, false);
 
-    protected void Refuse(string why)
+    protected void Refuse(string reason)
     {
-        (Message, IsRefused) = (why, true);
+        (Message, IsRefused) = (reason, true);
         Refusals++;
         ShopDude.Say(Localizer.L(LC.SHOP_DUDE_6), ShopDudePicture.Mood.Comfort);
     }

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>The coupon service's answer to a code.</summary>
+/// <summary>The coupon service's response to a code.</summary>
 public sealed class Coupon : BaseResponse
 {
     /// <summary>"success", "warning" or "error".</summary>

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 /// <summary>Checks codes with the coupon service, one at a time.</summary>
 /// <param name="identifiers">Game id and salt for the service; null if there is none.</param>
-/// <param name="save">Called before a code is sent, and after it was answered.</param>
+/// <param name="save">Saves the game. Called before a code is sent, and after the response.</param>
 public sealed class CouponModule(PalomirBackend backend, ITolvanConfigManager? identifiers, CouponsData data, Action save) : Model
 {
     /// <summary>Raised with the content of a valid code.</summary>
@@ -17,7 +17,7 @@ public sealed class CouponModule(PalomirBackend backend, ITolvanConfigManager? i
             return null;
         if (identifiers is not { CouponSalt.Length: > 0 } game)
         {
-            Log.Error("There is no coupon service.");
+            Log.Error("The code can't be checked, because the server has sent no salt for coupons.");
             return null;
         }
         IsChecking = true;

@@ -59,7 +59,7 @@ public sealed partial class CouponWindow() : CodePopup<CouponWindow.VM>(LC.POPUP
                 Refuse(Localizer.L(LC.COUPONS_NO_ANSWER));
                 return;
             }
-            var why = coupon.Reason switch
+            var reason = coupon.Reason switch
             {
                 "unknown" => Localizer.L(LC.COUPONS_UNKNOWN),
                 "used" => Localizer.L(LC.COUPONS_USED),
@@ -68,7 +68,7 @@ public sealed partial class CouponWindow() : CodePopup<CouponWindow.VM>(LC.POPUP
             offersSupport = redeemer.HasSupport && Code == code;
             if (offersSupport)
                 ButtonText = Localizer.L(LC.COUPONS_SUPPORT_YES);
-            Refuse(offersSupport ? why + "\n" + Localizer.L(LC.COUPONS_SUPPORT) : why);
+            Refuse(offersSupport ? reason + "\n" + Localizer.L(LC.COUPONS_SUPPORT) : reason);
         }
     }
 }

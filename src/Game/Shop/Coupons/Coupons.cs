@@ -32,15 +32,15 @@ public sealed class Coupons : Model
 
     bool Give(string key, double amount)
     {
-        var whole = (long)amount;
+        var count = (long)amount;
         if (shop.FindFromAllShopItem(key) is { } item)
         {
-            for (var i = 0L; i < whole; i++)
+            for (var i = 0L; i < count; i++)
                 rewards.Enqueue(item.Item, item.BonusItems, forceReward: false, applyResetGoldBonus: false);
             return true;
         }
         if (FindCurrency(key) is { } currency)
-            rewards.Enqueue(new CurrencyData(currency, whole));
+            rewards.Enqueue(new CurrencyData(currency, count));
         return FindCurrency(key) is not null || key.Equals(Experience, StringComparison.OrdinalIgnoreCase);
     }
 

@@ -19,12 +19,12 @@ public sealed class PromoCodes(PromoCodesConfig config, PromoCodesData data, Rew
         code = NormalizeCode(code.Trim());
         if (data.RedeemedCodes.Contains(code))
             return PromoCodeResult.ErrorCodeAlreadyUsed;
-        if (config.PromoCodes.FirstOrDefault(entry => NormalizeCode(entry.Code) == code) is not { } known)
+        if (config.PromoCodes.FirstOrDefault(entry => NormalizeCode(entry.Code) == code) is not { } match)
             return PromoCodeResult.ErrorCodeNotFound;
-        if (known.ExpirationDate < getNow())
+        if (match.ExpirationDate < getNow())
             return PromoCodeResult.ErrorCodeExpired;
         data.RedeemedCodes.Add(code);
-        rewards.Enqueue(known.Reward);
+        rewards.Enqueue(match.Reward);
         return PromoCodeResult.Valid;
     }
 }

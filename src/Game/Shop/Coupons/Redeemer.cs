@@ -16,14 +16,14 @@ public sealed class Redeemer(ITolvanConfigManager? identifiers, Func<string?> us
         if (identifiers is not { SupportUrl.Length: > 0 } game)
             return;
         var language = LanguageHelper.GetLanguageCode(LanguageHelper.DeviceLanguage);
-        var number = game.GameId.ToString(CultureInfo.InvariantCulture);
+        var gameId = game.GameId.ToString(CultureInfo.InvariantCulture);
         var user = userId() ?? "";
-        var seal = CryptoHelper.CreateMD5(game.SupportSecret + language + user + number + Server);
-        (string Name, string Value)[] about =
+        var hash = CryptoHelper.CreateMD5(game.SupportSecret + language + user + gameId + Server);
+        (string Name, string Value)[] parameters =
         [
-            ("lang", language), ("game", number), ("server", Server), ("user", user), ("hash", seal),
+            ("lang", language), ("game", gameId), ("server", Server), ("user", user), ("hash", hash),
             ("devicetype", "Desktop"), ("osversion", Environment.OSVersion.VersionString), ("clientversion", Device.AppVersion), ("userlevel", "0"),
         ];
-        openAddress($"{game.SupportUrl}/index.php?{string.Join('&', about.Select(part => $"{part.Name}={Uri.EscapeDataString(part.Value)}"))}");
+        openAddress($"{game.SupportUrl}/index.php?{string.Join('&', parameters.Select(parameter => $"{parameter.Name}={Uri.EscapeDataString(parameter.Value)}"))}");
     }
 }

@@ -9,10 +9,13 @@ public sealed class DailySpecialShopItemUI : View<DailySpecialShopItemUI.VM>
     static readonly Picture plain = Pictures.Get("shop/shelf-card"), lit = Pictures.Get("shop/shelf-card-lit");
     static readonly Picture fish = Pictures.Get("shop/good-catch-of-the-day"), bones = Pictures.Get("shop/good-catch-gone");
 
-    readonly Image hole = new() { Slices = slices, Size = new(DesignSize.X, 400), IgnoresPointer = true };
+    readonly Image compartment = new() { Slices = slices, Size = new(DesignSize.X, 400), IgnoresPointer = true };
     readonly Image picture = new(bones) { Size = new(216), IgnoresPointer = true };
-    readonly WrappingRow possible = new(14) { Size = new(300, 140), LineGap = 10, IgnoresPointer = true };
-    readonly DynamicFont nameText = new(FontStyle.Title3, LC.SHOP_DAILY_TITLE) { FontSize = 34, Shrinks = true, Horizontal = HorizontalAlignment.Left, Size = new(320, 48) };
+    readonly WrappingRow possibleContents = new(14) { Size = new(300, 140), LineGap = 10, IgnoresPointer = true };
+    readonly DynamicFont nameText = new(FontStyle.Title3, LC.SHOP_DAILY_TITLE)
+    {
+        FontSize = 34, Shrinks = true, Horizontal = HorizontalAlignment.Left, Size = new(320, 48),
+    };
     readonly DynamicFont free = new(FontStyle.Digits, LC.SHOP_FREE) { Color = Palette.Gain };
     readonly ShopItemTimerUI timerUI = new(LC.SHOP_DAILY_TIMER);
     readonly TextButton button;
@@ -22,31 +25,31 @@ public sealed class DailySpecialShopItemUI : View<DailySpecialShopItemUI.VM>
         Size = DesignSize;
         Children =
         [
-            hole.At(0, 0),
+            compartment.At(0, 0),
             picture.At(70, 17),
-            possible.At(306, 62),
+            possibleContents.At(306, 62),
             nameText.At(28, 248),
             free.At(28, 304),
             new Row { Size = new(480, 80), Justify = Alignment.End, IgnoresPointer = true, Children = [timerUI] }.At(134, 296),
             (button = new TextButton(ButtonColor.Gold, LC.SHOP_DAILY_BUTTON, () => ViewModel.Purchase()) { Size = new(252, 108) }).At(364, 254),
         ];
         Pointer.Enter = _ => ViewModel.Describe();
-        Observe(vm => Serve(vm.IsPurchasable));
+        Observe(vm => ShowAvailability(vm.IsPurchasable));
     }
 
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
         timerUI.Setup(viewModel.TimerUIViewModel);
-        possible.Children = [.. viewModel.Possible.Select(content => new Icon(content.Icon, 60))];
+        possibleContents.Children = [.. viewModel.Possible.Select(content => new Icon(content.Icon, 60))];
     }
 
-    void Serve(bool isThere)
+    void ShowAvailability(bool isAvailable)
     {
-        hole.Picture = isThere ? lit : plain;
-        picture.Picture = isThere ? fish : bones;
-        possible.Active = free.Active = button.Active = isThere;
-        timerUI.Active = !isThere;
+        compartment.Picture = isAvailable ? lit : plain;
+        picture.Picture = isAvailable ? fish : bones;
+        possibleContents.Active = free.Active = button.Active = isAvailable;
+        timerUI.Active = !isAvailable;
     }
 
     public sealed class VM : ViewModel

@@ -3,11 +3,12 @@ namespace Brindlefog;
 /// <summary>A popup with one offer: the shopkeeper, the package and its content, and the old and the new price.</summary>
 public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
 {
-    const float Pause = .08f;
+    /// <summary>Seconds between the appearance of two tiles.</summary>
+    const float TileDelay = .08f;
 
     const float TileGap = 18;
 
-    static readonly Vector2 roomForTiles = new(590, 178);
+    static readonly Vector2 tileArea = new(590, 178);
 
     readonly ShopDude dude = new(740);
     readonly PopupFrame frame;
@@ -66,7 +67,7 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
 
     protected override void OnShown()
     {
-        // The animation of the last time may still be running.
+        // The animation of the previous time may still be running.
         dude.CompleteAnimations();
         dude.Position -= new Vector2(700, 0);
         dude.MoveXTo(dude.Position.X + 700, .35, Ease.OutBack).InRealTime();
@@ -85,17 +86,17 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
         timerUI.Setup(offer.TimerUIViewModel);
         oldPrice.Text = offer.OldPrice;
         price.Setup(offer);
-        PackageTile[] shown = [.. offer.Contents.Concat(offer.Bonuses).Select(content => new PackageTile(content))];
-        tiles.Children = shown;
-        tiles.LayoutScale = MathF.Min(1, roomForTiles.X / (shown.Length * (PackageTile.UsualWidth + TileGap) - TileGap));
-        tiles.Size = roomForTiles / tiles.LayoutScale;
+        PackageTile[] newTiles = [.. offer.Contents.Concat(offer.Bonuses).Select(content => new PackageTile(content))];
+        tiles.Children = newTiles;
+        tiles.LayoutScale = MathF.Min(1, tileArea.X / (newTiles.Length * (PackageTile.UsualWidth + TileGap) - TileGap));
+        tiles.Size = tileArea / tiles.LayoutScale;
         if (!IsActiveInTree)
             return;
         picture.PunchScale(.1f, .3);
-        foreach (var (index, tile) in shown.Index())
+        foreach (var (index, tile) in newTiles.Index())
         {
             tile.Scale = default;
-            tile.ScaleTo(1, .25, Ease.OutBack).After(index * Pause).InRealTime();
+            tile.ScaleTo(1, .25, Ease.OutBack).After(index * TileDelay).InRealTime();
         }
     }
 }

@@ -30,6 +30,11 @@ public sealed class PackagePicture : Node
         if (drawing.Active)
             drawing.Picture = Pictures.Get(name);
         else
-            Add(figure = new FigureNode(Figures.Find(minion!)) { PinnedTo = Anchors.Bottom, Position = new(0, Width * Ground), Size = new(Width * 1.1f, Width * .86f), IgnoresPointer = true });
+        {
+            Add(figure = new FigureNode(Figures.Find(minion!))
+            {
+                PinnedTo = Anchors.Bottom, Position = new(0, Width * Ground), Size = new(Width * 1.1f, Width * .86f), IgnoresPointer = true,
+            });
+        }
     }
 }

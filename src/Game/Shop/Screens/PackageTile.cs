@@ -18,7 +18,8 @@ sealed class PackageTile : Plate
             new Icon(content.Icon, hasMore ? 70 : 92) { PinnedTo = Anchors.Top, Position = new(0, hasMore ? -12 : -24) },
             new DynamicFont(FontStyle.Digits)
             {
-                FontSize = 32, Shrinks = true, Horizontal = HorizontalAlignment.Center, PinnedTo = Anchors.Bottom, Position = new(0, hasMore ? 8 : 14), Size = new(142, hasMore ? 84 : 44),
+                FontSize = 32, Shrinks = true, Horizontal = HorizontalAlignment.Center,
+                PinnedTo = Anchors.Bottom, Position = new(0, hasMore ? 8 : 14), Size = new(142, hasMore ? 84 : 44),
                 Text = hasMore ? $"{content.Amount}\n<color=#86de4f>{content.More}</color>" : content.Amount,
             },
             rim == Palette.PanelEdge ? null! : new Icon(Icon.NameOf(content.Rarity), 52) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(12, -12) },

@@ -14,8 +14,8 @@ public abstract class PackageVM : ViewModel
         (this.item, PackageId, this.currencies, this.shopDude) = (item, packageId, currencies, shopDude);
         if (item.Item.AvatarBoni is [{ NamesOneMinion: true } shards])
             Minion = avatars.GetConfig(shards.ShardId)?.Name;
-        currencies.PropertyChanged += CountMoney;
-        IsTooExpensive = IsShort;
+        currencies.PropertyChanged += OnCurrenciesChanged;
+        IsTooExpensive = LacksMoney;
     }
 
     public string PackageId { get; }
@@ -36,11 +36,11 @@ public abstract class PackageVM : ViewModel
     public bool IsTooExpensive { get; private set => setProperty(ref field, value); }
 
     /// <summary>Whether trophies are missing, which can't be replaced by diamonds.</summary>
-    public bool LacksTrophies => IsShort && item.Currency == Currency.Trophy;
+    public bool LacksTrophies => LacksMoney && item.Currency == Currency.Trophy;
 
-    bool IsShort => currencies[item.Currency] < item.Price;
+    bool LacksMoney => currencies[item.Currency] < item.Price;
 
-    /// <summary>With bonuses the shopkeeper also lists the content, because small cards have no room for the amounts.</summary>
+    /// <summary>With bonuses the shopkeeper also lists the content, because small cards have no space for the amounts.</summary>
     public void Describe() => shopDude.Say(Bonuses.Count == 0 ? Description : $"{Description} {string.Join(' ', Contents.Concat(Bonuses))}");
 
     public void Purchase()
@@ -51,7 +51,7 @@ public abstract class PackageVM : ViewModel
             item.Purchase();
     }
 
-    protected override void onDispose() => currencies.PropertyChanged -= CountMoney;
+    protected override void onDispose() => currencies.PropertyChanged -= OnCurrenciesChanged;
 
-    void CountMoney(object sender, PropertyChange change) => IsTooExpensive = IsShort;
+    void OnCurrenciesChanged(object sender, PropertyChange change) => IsTooExpensive = LacksMoney;
 }

@@ -8,7 +8,10 @@ public sealed class ShopCard : Button
         Size = Card.DefaultSize;
         Clicked = visit;
         Add(new Image("shop/card") { PinnedTo = Anchors.Fill, Fit = PictureFit.Within, IgnoresPointer = true });
-        Add(new DynamicFont(FontStyle.Button, LC.MAP_LABEL_SHOP) { FontSize = 38, Shrinks = true, MaxSize = new(180, 60), PinnedTo = Anchors.Bottom, Position = new(0, 10) });
+        Add(new DynamicFont(FontStyle.Button, LC.MAP_LABEL_SHOP)
+        {
+            FontSize = 38, Shrinks = true, MaxSize = new(180, 60), PinnedTo = Anchors.Bottom, Position = new(0, 10),
+        });
     }
 
     protected override void OnClick()

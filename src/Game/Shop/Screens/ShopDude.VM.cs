@@ -5,7 +5,8 @@ public sealed partial class ShopDude
     /// <summary>The shopkeeper's mood and what he says.</summary>
     public sealed class VM : ViewModel
     {
-        const double Joy = 2000;
+        /// <summary>Milliseconds.</summary>
+        const double JoyDuration = 2000;
 
         static readonly string[] shopLines =
         [
@@ -13,14 +14,14 @@ public sealed partial class ShopDude
         ];
 
         readonly IReadOnlyList<string> lines;
-        ShopDudePicture.Mood usual;
+        ShopDudePicture.Mood defaultMood;
 
         /// <summary>Starts with a random line and a random mood, which all go together.</summary>
         /// <param name="lines">Localization keys of his lines. Null for those of the shop.</param>
         public VM(IReadOnlyList<string>? lines = null)
         {
             this.lines = lines ?? shopLines;
-            Mood = usual = Enum.GetValues<ShopDudePicture.Mood>()[RandomGenerator.Shared.Range(0, 4)];
+            Mood = defaultMood = Enum.GetValues<ShopDudePicture.Mood>()[RandomGenerator.Shared.Range(0, 4)];
             Chat();
         }
 
@@ -36,13 +37,13 @@ public sealed partial class ShopDude
 
         public void Say(string speech) => Speech = speech;
 
-        public void Say(string speech, ShopDudePicture.Mood mood) => (Speech, Mood, usual) = (speech, mood, mood);
+        public void Say(string speech, ShopDudePicture.Mood mood) => (Speech, Mood, defaultMood) = (speech, mood, mood);
 
         /// <summary>He has sold something. The mood lasts for a moment.</summary>
         public void Rejoice()
         {
             Mood = ShopDudePicture.Mood.Sold;
-            runDelayed(() => Mood = usual, Joy);
+            runDelayed(() => Mood = defaultMood, JoyDuration);
         }
     }
 }

@@ -3,13 +3,17 @@ namespace Brindlefog;
 /// <summary>The shopkeeper. His eyes, his moustache and the price tag move.</summary>
 public sealed class ShopDudePicture : Node
 {
-    const float Breath = 3, Blink = .16f, BetweenBlinks = 4.7f;
+    /// <summary>Seconds.</summary>
+    const float BreathPeriod = 3, BlinkDuration = .16f, BlinkPeriod = 4.7f;
 
     /// <summary>Pivots of the moving parts, in the drawing.</summary>
     static readonly SKPoint thread = new(632, 182), eyes = new(352, 262), moustache = new(356, 300);
 
-    static readonly Dictionary<Mood, (Picture Still, Sprite Tag, Sprite Eyes, Sprite Moustache, Picture Front)> looks = Enum.GetValues<Mood>().ToDictionary(
-        mood => mood, mood => (Part(mood, "still"), Sprite.Get(NameOf(mood, "price_tag")), Sprite.Get(NameOf(mood, "eyes")), Sprite.Get(NameOf(mood, "moustache")), Part(mood, "front")));
+    static readonly Dictionary<Mood, (Picture Still, Sprite Tag, Sprite Eyes, Sprite Moustache, Picture Front)> looks =
+        Enum.GetValues<Mood>().ToDictionary(mood => mood, mood => (
+            GetPicture(mood, "still"),
+            Sprite.Get(NameOf(mood, "price_tag")), Sprite.Get(NameOf(mood, "eyes")), Sprite.Get(NameOf(mood, "moustache")),
+            GetPicture(mood, "front")));
 
     public ShopDudePicture()
     {
@@ -20,9 +24,7 @@ public sealed class ShopDudePicture : Node
     public enum Mood
     {
         Welcome,
-
         Whisper,
-
         Comfort,
         Sold,
     }
@@ -44,19 +46,19 @@ public sealed class ShopDudePicture : Node
         canvas.Restore();
 
         canvas.Save();
-        if (Look != Mood.Sold && time % BetweenBlinks < Blink)
+        if (Look != Mood.Sold && time % BlinkPeriod < BlinkDuration)
             canvas.Scale(1, .1f, eyes.X, eyes.Y);
         look.Eyes.Draw(canvas, context.Alpha);
         canvas.Restore();
 
         canvas.Save();
-        canvas.Scale(1, 1.02f + .02f * MathF.Sin(time * MathF.Tau / Breath), moustache.X, moustache.Y);
+        canvas.Scale(1, 1.02f + .02f * MathF.Sin(time * MathF.Tau / BreathPeriod), moustache.X, moustache.Y);
         look.Moustache.Draw(canvas, context.Alpha);
         canvas.Restore();
         look.Front.Paint(canvas, look.Front.Bounds, context.Alpha);
     }
 
-    static Picture Part(Mood mood, string name) => Pictures.Get(NameOf(mood, name));
+    static Picture GetPicture(Mood mood, string name) => Pictures.Get(NameOf(mood, name));
 
     static string NameOf(Mood mood, string part) => $"shop/keeper-{Icon.NameOf(mood)}#{part}";
 }

@@ -8,7 +8,9 @@ public sealed partial class ShopItemUI
         public CatalogueItem Item => item;
 
         /// <summary>Percentage of extra content. Empty if there is none, or if the bonus from resets is shown instead.</summary>
-        public string Discount => item.Item.Discount is > 0 and var percent && !ShowResetGoldBoostBadge ? Stringonicer.MakePercentString(percent, showPlus: true) : "";
+        public string Discount => item.Item.Discount is > 0 and var percent && !ShowResetGoldBoostBadge
+            ? Stringonicer.MakePercentString(percent, showPlus: true)
+            : "";
 
         /// <summary>Whether it can only be bought once.</summary>
         public bool IsExclusive => item is PaymentShopItem { IsExclusive: true };

@@ -10,11 +10,11 @@ public sealed partial class ShopItemUI : View<ShopItemUI.VM>
 
     static readonly Picture plain = Pictures.Get("shop/shelf-card"), lit = Pictures.Get("shop/shelf-card-lit");
 
-    readonly Image hole = new(plain) { IgnoresPointer = true };
+    readonly Image compartment = new(plain) { IgnoresPointer = true };
     readonly PackagePicture picture = new(216) { Pivot = new(.5f, 28 / 320f) };
-    readonly DynamicFont contents = Line(34);
+    readonly DynamicFont contents = CreateLine(34);
     readonly Row bonuses = new(0) { Justify = Alignment.End, IgnoresPointer = true };
-    readonly DynamicFont nameText = Line(30);
+    readonly DynamicFont nameText = CreateLine(30);
     readonly Sticker badge = new(size: 118) { Rotation = 0 };
     readonly PaperTag exclusive = new(LC.SHOP_POPUP_SINGLE_PURCHASE);
     readonly Image resetBadge = new("shop/badge-reset") { Size = new(70) };
@@ -27,7 +27,7 @@ public sealed partial class ShopItemUI : View<ShopItemUI.VM>
         Size = DesignSize;
         Children =
         [
-            hole.At(0, 0),
+            compartment.At(0, 0),
             picture.At(DesignSize.X / 2, 214),
             bonuses.At(20, 150),
             contents.At(17, 198),
@@ -40,8 +40,8 @@ public sealed partial class ShopItemUI : View<ShopItemUI.VM>
             new Node { Size = shutter.Picture!.Size, ClipsChildren = true, IgnoresPointer = true, Children = [shutter] }.At(16, 14),
         ];
         bonuses.Size = new(DesignSize.X - 40, 48);
-        Pointer.Enter = _ => Point(true);
-        Pointer.Exit = _ => Point(false);
+        Pointer.Enter = _ => Highlight(true);
+        Pointer.Exit = _ => Highlight(false);
     }
 
     public bool IsSoldOut => !ViewModel.Item.CanBePurchased;
@@ -71,18 +71,18 @@ public sealed partial class ShopItemUI : View<ShopItemUI.VM>
         resetText.Text = viewModel.ResetGoldBoostText;
     }
 
-    static DynamicFont Line(float size) => new(FontStyle.Digits)
+    static DynamicFont CreateLine(float size) => new(FontStyle.Digits)
     {
         FontSize = size, Shrinks = true, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle, Size = new(280, 46), IgnoresPointer = true,
     };
 
-    void Point(bool isMeant)
+    void Highlight(bool isHighlighted)
     {
-        hole.Picture = isMeant ? lit : plain;
-        nameText.Color = isMeant ? Palette.Gold : null;
+        compartment.Picture = isHighlighted ? lit : plain;
+        nameText.Color = isHighlighted ? Palette.Gold : null;
         picture.StopAnimations();
-        picture.ScaleTo(isMeant ? 236 / 216f : 1, .18, isMeant ? Ease.OutBack : Ease.OutQuad);
-        if (isMeant)
+        picture.ScaleTo(isHighlighted ? 236 / 216f : 1, .18, isHighlighted ? Ease.OutBack : Ease.OutQuad);
+        if (isHighlighted)
             ViewModel.Describe();
     }
 }

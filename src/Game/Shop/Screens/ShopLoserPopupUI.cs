@@ -4,17 +4,20 @@ namespace Brindlefog;
 public sealed class ShopLoserPopupUI() : OfferPopup<ShopLoserPopupUI.VM>(hasTimer: false)
 {
     readonly Image stars = new("fight/on-stun") { Width = 130, IgnoresPointer = true };
-    FigureNode? beaten;
+    FigureNode? defeatedFigure;
 
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
-        beaten?.Destroy();
+        defeatedFigure?.Destroy();
         stars.Active = viewModel.DefeatedMinion is not null;
         if (viewModel.DefeatedMinion is not { } minion)
             return;
-        beaten = new FigureNode(Figures.Find(minion.Name, minion.EvolutionLevel)) { Size = new(250, 200), Pivot = new(.5f), Rotation = 80, IgnoresPointer = true };
-        Stall.Add([beaten.At(206, 908), stars.At(78, 822)]);
+        defeatedFigure = new FigureNode(Figures.Find(minion.Name, minion.EvolutionLevel))
+        {
+            Size = new(250, 200), Pivot = new(.5f), Rotation = 80, IgnoresPointer = true,
+        };
+        Stall.Add([defeatedFigure.At(206, 908), stars.At(78, 822)]);
     }
 
     [VMView<ShopLoserPopupUI>(IsOverlay = true)]

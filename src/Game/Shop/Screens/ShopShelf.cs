@@ -6,7 +6,7 @@ sealed class ShopShelf : Layout
     const int Rows = 2;
 
     static readonly Vector2 step = new(326, 394);
-    static readonly Picture[] empty = [Pictures.Get("shop/shelf-empty"), Pictures.Get("shop/shelf-candle"), Pictures.Get("shop/shelf-eyes")];
+    static readonly Picture[] emptyPictures = [Pictures.Get("shop/shelf-empty"), Pictures.Get("shop/shelf-candle"), Pictures.Get("shop/shelf-eyes")];
 
     /// <summary>Width of the visible part.</summary>
     public float VisibleWidth { get; set => SetAndRemeasure(ref field, value); }
@@ -14,9 +14,9 @@ sealed class ShopShelf : Layout
     /// <summary>Whether it shows offers instead of items.</summary>
     public bool HasOffers { get; set => SetAndRemeasure(ref field, value); }
 
-    int Holes => ArrangedChildren.Count + (HasDailySpecial ? 1 : 0);
+    int UsedSlots => ArrangedChildren.Count + (HasDailySpecial ? 1 : 0);
 
-    int Columns => Math.Max((Holes + Rows - 1) / Rows, (int)MathF.Ceiling(VisibleWidth / step.X));
+    int Columns => Math.Max((UsedSlots + Rows - 1) / Rows, (int)MathF.Ceiling(VisibleWidth / step.X));
 
     bool HasDailySpecial
     {
@@ -33,33 +33,34 @@ sealed class ShopShelf : Layout
         ? new(ArrangedChildren.Count * (SpecialShopItemUI.DesignSize.X + 24) - 24, SpecialShopItemUI.DesignSize.Y)
         : new(Columns * step.X - 12, Rows * step.Y);
 
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
-        var place = 0;
+        var slot = 0;
         foreach (var child in ArrangedChildren)
         {
             if (HasOffers)
             {
-                Put(child, place++ * (SpecialShopItemUI.DesignSize.X + 24), 0, SpecialShopItemUI.DesignSize);
+                Put(child, slot++ * (SpecialShopItemUI.DesignSize.X + 24), 0, SpecialShopItemUI.DesignSize);
                 continue;
             }
-            var hole = Hole(place);
-            Put(child, hole.X, hole.Y, child is DailySpecialShopItemUI ? DailySpecialShopItemUI.DesignSize : ShopItemUI.DesignSize);
-            place += child is DailySpecialShopItemUI ? 2 : 1;
+            var position = GetSlotPosition(slot);
+            Put(child, position.X, position.Y, child is DailySpecialShopItemUI ? DailySpecialShopItemUI.DesignSize : ShopItemUI.DesignSize);
+            slot += child is DailySpecialShopItemUI ? 2 : 1;
         }
     }
 
-    /// <summary>Column by column, but row by row below the daily special. So the first items are visible in a narrow window.</summary>
-    Vector2 Hole(int place) => step * (HasDailySpecial && place < 2 * Rows ? new Vector2(place % 2, place / 2) : new(place / Rows, place % Rows));
+    /// <summary>Slots go column by column, but row by row below the daily special, so that a narrow window shows the first items.</summary>
+    Vector2 GetSlotPosition(int slot) =>
+        step * (HasDailySpecial && slot < 2 * Rows ? new Vector2(slot % 2, slot / 2) : new(slot / Rows, slot % Rows));
 
     protected override void OnDraw(DrawContext context)
     {
         if (HasOffers)
             return;
-        for (var place = Holes; place < Rows * Columns; place++)
+        for (var slot = UsedSlots; slot < Rows * Columns; slot++)
         {
-            var (picture, hole) = (empty[place % empty.Length], Hole(place));
-            picture.Paint(context.Canvas, SKRect.Create(Padding.Left + hole.X, Padding.Top + hole.Y, picture.Size.X, picture.Size.Y), context.Alpha);
+            var (picture, position) = (emptyPictures[slot % emptyPictures.Length], GetSlotPosition(slot));
+            picture.Paint(context.Canvas, SKRect.Create(Padding.Left + position.X, Padding.Top + position.Y, picture.Size.X, picture.Size.Y), context.Alpha);
         }
     }
 }

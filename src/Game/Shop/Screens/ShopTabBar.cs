@@ -1,22 +1,22 @@
 namespace Brindlefog;
 
-/// <summary>The tabs of the shop. They are narrower if there is little room.</summary>
+/// <summary>The tabs of the shop. They are narrower if there is little space.</summary>
 sealed class ShopTabBar : Layout
 {
-    const float Widest = 208;
+    const float MaxTabWidth = 208;
 
     public ShopTabBar() => Gap = 9;
 
     protected override Vector2 MeasureChildren(float width) => new(width, 132);
 
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
         var count = ArrangedChildren.Count;
-        var width = MathF.Min(Widest, (room.X + Gap) / Math.Max(1, count) - Gap);
+        var width = MathF.Min(MaxTabWidth, (space.X + Gap) / Math.Max(1, count) - Gap);
         var left = 0f;
-        foreach (var sign in ArrangedChildren)
+        foreach (var tab in ArrangedChildren)
         {
-            Put(sign, left, 0, new(width, 132));
+            Put(tab, left, 0, new(width, 132));
             left += width + Gap;
         }
     }

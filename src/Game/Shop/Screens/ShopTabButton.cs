@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>A tab of the shop, drawn as a sign on two ropes. The open one hangs lower and is lit.</summary>
 public sealed class ShopTabButton : Button
 {
-    const float Lower = 12;
+    const float OpenOffset = 12;
 
     static readonly Picture plain = Pictures.Get("shop/shop-sign"), lit = Pictures.Get("shop/shop-sign-open");
 
@@ -23,7 +23,8 @@ public sealed class ShopTabButton : Button
             this.icon = new Icon(icon, 52) { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -48) },
             label = new DynamicFont(FontStyle.Digits, key)
             {
-                FontSize = 31, Shrinks = true, Horizontal = HorizontalAlignment.Center, PinnedTo = Anchors.TopEdge, Pivot = new(.5f), Position = new(0, -91), SizeDelta = new(-24, 44),
+                FontSize = 31, Shrinks = true, Horizontal = HorizontalAlignment.Center,
+                PinnedTo = Anchors.TopEdge, Pivot = new(.5f), Position = new(0, -91), SizeDelta = new(-24, 44),
             },
             alert,
         ];
@@ -42,9 +43,9 @@ public sealed class ShopTabButton : Button
             label.Color = value ? Palette.Gold : Palette.SecondaryText;
             board.StopAnimations();
             if (IsActiveInTree)
-                board.MoveYTo(value ? -Lower : 0, .2, Ease.OutBack);
+                board.MoveYTo(value ? -OpenOffset : 0, .2, Ease.OutBack);
             else
-                board.Position = new(0, value ? -Lower : 0);
+                board.Position = new(0, value ? -OpenOffset : 0);
         }
     }
 

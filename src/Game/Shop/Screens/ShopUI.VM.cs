@@ -29,10 +29,10 @@ public sealed partial class ShopUI
             }
             observe(shop, its => ShowSpecialTabAlert = its.HasNewSpecialOffers);
             observe(currencies, its => Trophies = Stringonicer.MakeFancyNumberString(its.Trophies));
-            shop.PropertyChanged += Restock;
+            shop.PropertyChanged += OnShopChanged;
             shop.OnPurchase += Rejoice;
             SelectedTab = Tab.Special;
-            Stock();
+            UpdateItems();
         }
 
         public ViewModel Screen => this;
@@ -50,7 +50,11 @@ public sealed partial class ShopUI
 
         public IReadOnlyList<SpecialShopItemUI.VM> SpecialItemsViewModels { get; private set => setProperty(ref field, value, Enumerable.SequenceEqual); } = [];
 
-        public IReadOnlyList<DailySpecialShopItemUI.VM> DailySpecialItemsViewModels { get; private set => setProperty(ref field, value, Enumerable.SequenceEqual); } = [];
+        public IReadOnlyList<DailySpecialShopItemUI.VM> DailySpecialItemsViewModels
+        {
+            get;
+            private set => setProperty(ref field, value, Enumerable.SequenceEqual);
+        } = [];
 
         /// <summary>The item to scroll to. Empty once the shelf has done so.</summary>
         public string SelectedPackageId { get; set; } = "";
@@ -100,13 +104,13 @@ public sealed partial class ShopUI
 
         public override void Close()
         {
-            NoteVisit();
+            MarkVisitedOffersAsViewed();
             views.NavigateBack(this);
         }
 
         protected override void onDispose()
         {
-            shop.PropertyChanged -= Restock;
+            shop.PropertyChanged -= OnShopChanged;
             shop.OnPurchase -= Rejoice;
             foreach (var package in ItemViewModels.Concat<ViewModel>(SpecialItemsViewModels))
                 package.Dispose();
@@ -117,51 +121,55 @@ public sealed partial class ShopUI
         {
             if (SelectedTab == tab)
                 return false;
-            NoteVisit();
+            MarkVisitedOffersAsViewed();
             SelectedTab = tab;
             hasVisitedSpecialOfferTab |= tab == Tab.Special;
-            Stock();
+            UpdateItems();
             Greet();
             return true;
         }
 
         /// <summary>When the player leaves the offers, they count as viewed.</summary>
-        void NoteVisit()
+        void MarkVisitedOffersAsViewed()
         {
             if (hasVisitedSpecialOfferTab)
                 shop.MarkAllSpecialOffersAsViewed();
         }
 
-        void Restock(object sender, PropertyChange change) => Stock();
+        void OnShopChanged(object sender, PropertyChange change) => UpdateItems();
 
-        void Stock()
+        void UpdateItems()
         {
-            Tabs = [.. Enum.GetValues<Tab>().Where(HasSomething)];
+            Tabs = [.. Enum.GetValues<Tab>().Where(HasItems)];
             // Leave a tab that is sold out.
             if (!Tabs.Contains(SelectedTab) && Tabs.Count > 0)
                 SelectedTab = Tabs[0];
             DailySpecialItemsViewModels = SelectedTab == Tab.Other && dailySpecial is not null ? [dailySpecial] : [];
 
-            var (oldOffers, oldGoods) = (SpecialItemsViewModels, ItemViewModels);
+            var (oldOffers, oldItems) = (SpecialItemsViewModels, ItemViewModels);
             SpecialItemsViewModels = SelectedTab != Tab.Special ? [] :
             [
                 .. shop.CurrentSpecialShopItems.Select(offer =>
                     oldOffers.FirstOrDefault(shown => shown.Offer == offer) ?? new(offer, offer == shop.CurrentSpecial, avatars, currencies, ShopDude)),
             ];
-            ItemViewModels = [.. GoodsOf(SelectedTab).Select(item => oldGoods.FirstOrDefault(shown => shown.Item == item) ?? new(item, reset, avatars, currencies, ShopDude))];
-            foreach (var gone in oldOffers.Except(SpecialItemsViewModels).Concat<ViewModel>(oldGoods.Except(ItemViewModels)))
-                gone.Dispose();
+            ItemViewModels =
+            [
+                .. GetItems(SelectedTab).Select(item =>
+                    oldItems.FirstOrDefault(shown => shown.Item == item) ?? new(item, reset, avatars, currencies, ShopDude)),
+            ];
+            foreach (var removed in oldOffers.Except(SpecialItemsViewModels).Concat<ViewModel>(oldItems.Except(ItemViewModels)))
+                removed.Dispose();
         }
 
-        bool HasSomething(Tab tab) =>
-            tab == Tab.Special ? shop.CurrentSpecialShopItems.Count > 0 : (tab == Tab.Other && dailySpecial is not null) || GoodsOf(tab).Any();
+        bool HasItems(Tab tab) =>
+            tab == Tab.Special ? shop.CurrentSpecialShopItems.Count > 0 : (tab == Tab.Other && dailySpecial is not null) || GetItems(tab).Any();
 
-        IEnumerable<CatalogueItem> GoodsOf(Tab tab)
+        IEnumerable<CatalogueItem> GetItems(Tab tab)
         {
             IEnumerable<CatalogueItem> items = tab switch
             {
                 Tab.Premium => [.. shop.PremiumShopItems, .. shop.PremiumPaymentItems],
-                Tab.Resource => [.. shop.ResourceShopItems.OrderBy(good => good.Price), .. shop.ResourcePaymentItems],
+                Tab.Resource => [.. shop.ResourceShopItems.OrderBy(item => item.Price), .. shop.ResourcePaymentItems],
                 Tab.Artefact => [.. shop.CurrentArtefactShopItems, .. shop.CurrentArtefactPaymentItems],
                 Tab.Avatar => [.. shop.CurrentAvatarShopItems, .. shop.CurrentAvatarPaymentItems],
                 Tab.Other => [.. shop.CurrentOtherShopItems, .. shop.CurrentOtherPaymentItems],

@@ -9,16 +9,17 @@ public sealed partial class ShopUI : View<ShopUI.VM>
     /// <summary>Left edge of the shelf. In a narrow window, half of the shopkeeper is outside.</summary>
     const float ShelfLeft = 584, NarrowShelfLeft = 424;
 
-    const float Narrow = 1700;
+    /// <summary>Width below which a window counts as narrow.</summary>
+    const float NarrowWidth = 1700;
 
-    /// <summary>Room for badges that extend beyond the items.</summary>
-    const float Beside = 60, Above = 70;
+    /// <summary>Space for badges that extend beyond the items.</summary>
+    const float SpaceBeside = 60, SpaceAbove = 70;
 
     const float ShelfTop = 284;
 
     readonly Dictionary<Tab, ShopTabButton> tabButtons;
-    readonly ShopTabBar row = new();
-    readonly ShopShelf shelf = new() { Padding = new(Beside, Above, 32, 0) };
+    readonly ShopTabBar tabBar = new();
+    readonly ShopShelf shelf = new() { Padding = new(SpaceBeside, SpaceAbove, 32, 0) };
     readonly ScrollArea shelfArea;
     readonly ListView<SpecialShopItemUI, SpecialShopItemUI.VM> specialList = new(() => new());
     readonly ListView<DailySpecialShopItemUI, DailySpecialShopItemUI.VM> dailySpecialList = new(() => new());
@@ -31,7 +32,10 @@ public sealed partial class ShopUI : View<ShopUI.VM>
 
     public ShopUI()
     {
-        coupons = new TextButton(ButtonColor.Grey, LC.PROMOCODES_HEADER, () => ViewModel.ShowPromoCodes()) { Icon = "ticket", Size = new(296, 88), TextSize = 36, Sound = ButtonSFX.SoundType.Open };
+        coupons = new TextButton(ButtonColor.Grey, LC.PROMOCODES_HEADER, () => ViewModel.ShowPromoCodes())
+        {
+            Icon = "ticket", Size = new(296, 88), TextSize = 36, Sound = ButtonSFX.SoundType.Open,
+        };
         tabButtons = new()
         {
             [Tab.Premium] = new("diamond", LC.SHOP_TAB_PREMIUM, () => ViewModel.ShowPremiumCurrencyTab(true)),
@@ -41,13 +45,13 @@ public sealed partial class ShopUI : View<ShopUI.VM>
             [Tab.Avatar] = new("shard", LC.SHOP_TAB_AVATAR, () => ViewModel.ShowAvatarTab(true)),
             [Tab.Other] = new("star", LC.SHOP_TAB_OTHER, () => ViewModel.ShowOtherTab(true)),
         };
-        row.Add(tabButtons.Values);
+        tabBar.Add(tabButtons.Values);
         shelf.Add([specialList, dailySpecialList, itemList]);
         Children =
         [
             new Backdrop(Place) { ColorAbove = Palette.Night, ColorBelow = Palette.Night },
             shelfArea = new ScrollArea(ScrollDirection.Horizontal) { Content = shelf },
-            row,
+            tabBar,
             new Backdrop("shop/stall-roof") { ColorAbove = Palette.Night },
             new TopBar(LC.MAP_LABEL_SHOP, () => ViewModel.Close()) { IsBelowCurrencyBar = true, PinnedTo = Anchors.TopEdge },
             dude,
@@ -71,23 +75,23 @@ public sealed partial class ShopUI : View<ShopUI.VM>
         dude.Setup(viewModel.ShopDude);
     }
 
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
-        var left = room.X < Narrow ? NarrowShelfLeft : ShelfLeft;
-        var aside = left - ShelfLeft;
-        row.At(left, 138).Size = new(room.X - left - 24, 132);
-        shelf.VisibleWidth = room.X - left - 32;
-        shelfArea.At(left - Beside, ShelfTop - Above).Size = new(room.X - left + Beside, room.Y - ShelfTop + Above);
-        dude.At(4 + aside, 474);
-        dude.PlaceBubble(aside < 0 ? 20 - aside : 104, 26, aside < 0 ? 396 : 450);
-        counter.At(-34 + aside, 862);
-        goose.At(398 + aside, 692);
+        var left = space.X < NarrowWidth ? NarrowShelfLeft : ShelfLeft;
+        var offset = left - ShelfLeft;
+        tabBar.At(left, 138).Size = new(space.X - left - 24, 132);
+        shelf.VisibleWidth = space.X - left - 32;
+        shelfArea.At(left - SpaceBeside, ShelfTop - SpaceAbove).Size = new(space.X - left + SpaceBeside, space.Y - ShelfTop + SpaceAbove);
+        dude.At(4 + offset, 474);
+        dude.PlaceBubble(offset < 0 ? 20 - offset : 104, 26, offset < 0 ? 396 : 450);
+        counter.At(-34 + offset, 862);
+        goose.At(398 + offset, 692);
         coupons.At(18, 972);
-        if (aside < 0)
+        if (offset < 0)
             trophies.At(40, 890);
         else
             trophies.At(320, 976);
-        base.Arrange(room);
+        base.Arrange(space);
     }
 
     /// <summary>Runs when the items have been laid out, so that it can scroll to one.</summary>

@@ -9,7 +9,7 @@ public sealed partial class SpecialShopItemUI : View<SpecialShopItemUI.VM>
 
     static readonly Picture plain = Pictures.Get("shop/shelf-offer"), lit = Pictures.Get("shop/shelf-offer-lit");
 
-    readonly Image hole = new(plain) { IgnoresPointer = true };
+    readonly Image compartment = new(plain) { IgnoresPointer = true };
     readonly PackagePicture picture = new(316);
     readonly ShopItemTimerUI timer = new(LC.SHOP_SPECIALS_TIMER);
     readonly DynamicFont nameText = new(FontStyle.Title3) { Shrinks = true, Horizontal = HorizontalAlignment.Center, Size = new(380, 52) };
@@ -25,7 +25,7 @@ public sealed partial class SpecialShopItemUI : View<SpecialShopItemUI.VM>
         Size = DesignSize;
         Children =
         [
-            hole.At(0, 0),
+            compartment.At(0, 0),
             picture.At((DesignSize.X - 316) / 2, 20),
             new Row { Size = new(DesignSize.X, 60), Justify = Alignment.Center, IgnoresPointer = true, Children = [timer] }.At(0, 302),
             nameText.At(18, 366),
@@ -36,14 +36,14 @@ public sealed partial class SpecialShopItemUI : View<SpecialShopItemUI.VM>
             discountBadge.At(DesignSize.X - 118, -18),
             exclusiveBadge.At(-12, 14),
         ];
-        Pointer.Enter = _ => Point(true);
-        Pointer.Exit = _ => Point(false);
+        Pointer.Enter = _ => Highlight(true);
+        Pointer.Exit = _ => Highlight(false);
     }
 
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
-        hole.Picture = viewModel.IsFeatured ? lit : plain;
+        compartment.Picture = viewModel.IsFeatured ? lit : plain;
         picture.Show(viewModel.PackageId, viewModel.Minion);
         timer.Setup(viewModel.TimerUIViewModel);
         nameText.Text = viewModel.Name;
@@ -59,11 +59,11 @@ public sealed partial class SpecialShopItemUI : View<SpecialShopItemUI.VM>
         price.At(DesignSize.X - 24 - price.Width, 630);
     }
 
-    void Point(bool isMeant)
+    void Highlight(bool isHighlighted)
     {
         picture.StopAnimations();
-        picture.ScaleTo(isMeant ? 1.06f : 1, .18, isMeant ? Ease.OutBack : Ease.OutQuad);
-        if (isMeant)
+        picture.ScaleTo(isHighlighted ? 1.06f : 1, .18, isHighlighted ? Ease.OutBack : Ease.OutQuad);
+        if (isHighlighted)
             ViewModel.Describe();
     }
 }

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>Shows the game's own films as advertisements. None is repeated before all others were shown.</summary>
 public sealed class FilmService(FilmsConfig config, IViews views) : IAdService
 {
-    readonly Queue<FilmConfig> programme = [];
+    readonly Queue<FilmConfig> upcomingFilms = [];
 
     /// <summary>The film that was loaded last.</summary>
     public FilmConfig? Next { get; private set; }
@@ -21,10 +21,10 @@ public sealed class FilmService(FilmsConfig config, IViews views) : IAdService
 
     public void Load(string? unitId, AdRequest request, Action<IRewardedAd?, string?> loaded)
     {
-        if (programme.Count == 0)
+        if (upcomingFilms.Count == 0)
             foreach (var film in config.Films.Where(film => film.Scenes.Count > 0).OrderBy(film => film == Next).ThenBy(_ => Random.Shared.Next()))
-                programme.Enqueue(film);
-        if (!programme.TryDequeue(out var next))
+                upcomingFilms.Enqueue(film);
+        if (!upcomingFilms.TryDequeue(out var next))
         {
             loaded(null, "There are no films.");
             return;

@@ -3,15 +3,16 @@ namespace Brindlefog;
 /// <summary>Plays the scenes of a film on a cardboard stage, with a curtain between them.</summary>
 public sealed class FilmStage : Node
 {
-    const double Curtain = .14;
+    /// <summary>Seconds in which the curtain closes or opens.</summary>
+    const double CurtainDuration = .14;
 
     static readonly Vector2 size = new(1620, 980);
 
     readonly Node scene = new() { PinnedTo = Anchors.Fill };
-    readonly Image left = Part("curtain_left"), right = Part("curtain_right");
-    readonly Image valance = Part("valance"), footlights = Part("footlights");
+    readonly Image left = CreatePart("curtain_left"), right = CreatePart("curtain_right");
+    readonly Image valance = CreatePart("valance"), footlights = CreatePart("footlights");
     readonly Node caption = new() { PinnedTo = Anchors.Fill };
-    FilmSceneConfig? played;
+    FilmSceneConfig? currentScene;
 
     public FilmStage()
     {
@@ -29,42 +30,42 @@ public sealed class FilmStage : Node
 
     public void Play(FilmSceneConfig next)
     {
-        if (played == next)
+        if (currentScene == next)
             return;
-        var isFirst = played is null;
-        played = next;
+        var isFirst = currentScene is null;
+        currentScene = next;
         this.StopAnimations();
         if (isFirst || !IsActiveInTree)
         {
-            Build(next);
+            CreateScene(next);
             return;
         }
-        left.ScaleTo(new Vector2(4.2f, 1), Curtain);
-        right.ScaleTo(new Vector2(4.2f, 1), Curtain).Then(() =>
+        left.ScaleTo(new Vector2(4.2f, 1), CurtainDuration);
+        right.ScaleTo(new Vector2(4.2f, 1), CurtainDuration).Then(() =>
         {
-            Build(next);
-            left.ScaleTo(1, Curtain);
-            right.ScaleTo(1, Curtain);
+            CreateScene(next);
+            left.ScaleTo(1, CurtainDuration);
+            right.ScaleTo(1, CurtainDuration);
         });
     }
 
-    static Image Part(string name)
+    static Image CreatePart(string name)
     {
         var picture = Pictures.Get("shop/film-stage#" + name);
         return new Image(picture).At(picture.Bounds.Left, picture.Bounds.Top);
     }
 
-    void Build(FilmSceneConfig next)
+    void CreateScene(FilmSceneConfig next)
     {
-        var isPraise = next.Set == "rays";
+        var hasRays = next.Set == "rays";
         foreach (var part in (Node[])[left, right, valance, footlights])
-            part.Active = !isPraise;
+            part.Active = !hasRays;
         scene.Children =
         [
-            new Image("shop/film-" + (isPraise ? "rays" : "set-" + next.Set)).At(0, 0),
-            isPraise ? new LightRays { Tint = Palette.Text, PinnedTo = Anchors.Center } : Part("boards"),
+            new Image("shop/film-" + (hasRays ? "rays" : "set-" + next.Set)).At(0, 0),
+            hasRays ? new LightRays { Tint = Palette.Text, PinnedTo = Anchors.Center } : CreatePart("boards"),
             .. next.Cast.Select(actor => new FilmActor(actor, next.Seconds)),
         ];
-        caption.Children = [new FilmCaption(next, isPraise)];
+        caption.Children = [new FilmCaption(next, hasRays)];
     }
 }

@@ -6,14 +6,14 @@ public sealed partial class FilmUI : View<FilmUI.VM>
     static readonly EdgeInsets frame = new(150, 150, 320, 150);
 
     readonly FilmStage stage = new();
-    readonly FilmCountdown dial = new();
-    readonly RoundButton early, done;
+    readonly FilmCountdown countdown = new();
+    readonly RoundButton cancelButton, closeButton;
 
     public FilmUI()
     {
         Layer = Layers.Films;
         var screen = new Node { Children = [stage] };
-        var telly = new Image("shop/telly-frame") { Slices = frame };
+        var television = new Image("shop/telly-frame") { Slices = frame };
         Children =
         [
             // After the end, a click anywhere closes the film.
@@ -31,23 +31,23 @@ public sealed partial class FilmUI : View<FilmUI.VM>
                     // Fills the space beside the stage in a wide window.
                     new NightSky { BlocksPointer = false },
                     screen,
-                    telly,
-                    dial,
-                    (early = new RoundButton(ButtonColor.Grey, "close", () => ViewModel.Close(), 116) { Sound = ButtonSFX.SoundType.Close }),
-                    (done = new RoundButton(ButtonColor.Gold, "close", () => ViewModel.Close(), 150) { Sound = ButtonSFX.SoundType.Ok, IsDefault = true }),
+                    television,
+                    countdown,
+                    (cancelButton = new RoundButton(ButtonColor.Grey, "close", () => ViewModel.Close(), 116) { Sound = ButtonSFX.SoundType.Close }),
+                    (closeButton = new RoundButton(ButtonColor.Gold, "close", () => ViewModel.Close(), 150) { Sound = ButtonSFX.SoundType.Ok, IsDefault = true }),
                 ],
             },
         ];
         screen.Fill(56, 44, 236, 44);
-        telly.Fill();
-        foreach (var button in (RoundButton[])[early, done])
+        television.Fill();
+        foreach (var button in (RoundButton[])[cancelButton, closeButton])
         {
             button.PinnedTo = Anchors.TopRight;
             button.Pivot = new(.5f);
             button.Position = new(-118, -590);
         }
         Observe(vm => stage.Play(vm.Scene));
-        Observe(vm => dial.Seconds = vm.SecondsLeft);
+        Observe(vm => countdown.Seconds = vm.SecondsLeft);
         Observe(vm => ShowEnd(vm.IsWatched));
     }
 
@@ -56,16 +56,16 @@ public sealed partial class FilmUI : View<FilmUI.VM>
         if (Visibility != VisibilityState.Visible)
             return;
         ViewModel.Watch(Stage!.Loop.DeltaTime);
-        dial.Amount = ViewModel.Progress;
+        countdown.Amount = ViewModel.Progress;
     }
 
     void ShowEnd(bool isWatched)
     {
-        (early.Active, done.Active) = (!isWatched, isWatched);
-        dial.IsDone = isWatched;
+        (cancelButton.Active, closeButton.Active) = (!isWatched, isWatched);
+        countdown.IsDone = isWatched;
         if (!isWatched)
             return;
         Sounds.Play("Reward");
-        done.PunchScale(.2f, .4);
+        closeButton.PunchScale(.2f, .4);
     }
 }

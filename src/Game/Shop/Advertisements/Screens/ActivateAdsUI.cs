@@ -8,7 +8,10 @@ public sealed class ActivateAdsUI : Popup<ActivateAdsUI.VM>
         Children =
         [
             new Image("shop/telly-ready") { Size = new(300) },
-            new DynamicFont(FontStyle.Description, LC.ADS_POPUP_ACTIVATE_DESCRIPTION) { Horizontal = HorizontalAlignment.Center, MaxSize = new(560, float.PositiveInfinity) },
+            new DynamicFont(FontStyle.Description, LC.ADS_POPUP_ACTIVATE_DESCRIPTION)
+            {
+                Horizontal = HorizontalAlignment.Center, MaxSize = new(560, float.PositiveInfinity),
+            },
             new TextButton(ButtonColor.Blue, LC.ADS_BUTTON_WATCH, () => ViewModel.Activate()) { Icon = "play-video", MinSize = new(320, 0) },
         ],
     };

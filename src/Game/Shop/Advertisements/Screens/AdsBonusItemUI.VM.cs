@@ -13,7 +13,7 @@ public sealed partial class AdsBonusItemUI
             (this.ads, this.boost, this.currencies) = (ads, boost, currencies);
             WatchAdButtonVM = own(new WatchAdButton.VM(
                 ads, currencies, views, Localizer.L(LC.ADS_BUTTON_WATCH), Localizer.L(LC.ADS_BUTTON_CLAIM), onReward: () => boost.Extend(withFreeAd: true)));
-            var price = Price(ads.DiamondCostWithAd);
+            var price = FormatPrice(ads.DiamondCostWithAd);
             WatchAdWithDiamondsButtonVM = own(new WatchAdButton.VM(
                 ads, currencies, views, $"{price} + <sprite name=\"play-video\">", price, onReward: () => Pay(ads.DiamondCostWithAd), canWatchAd: CanPayWithAd)
             {
@@ -49,12 +49,12 @@ public sealed partial class AdsBonusItemUI
 
         public string ExtendTimeText => "+" + Stringonicer.FormatTime(ads.LongExtendDuration);
 
-        public string DiamondText => Price(ads.DiamondCost);
+        public string DiamondText => FormatPrice(ads.DiamondCost);
 
         /// <summary>Extends the boost without an advertisement.</summary>
         public void UseDiamonds() => Pay(ads.DiamondCost);
 
-        static string Price(long diamonds) => Stringonicer.MakeFancyCurrencySingleLineString(new(Currency.Diamond, diamonds));
+        static string FormatPrice(long diamonds) => Stringonicer.MakeFancyCurrencySingleLineString(new(Currency.Diamond, diamonds));
 
         void Pay(long diamonds) => currencies.Remove(Currency.Diamond, diamonds, isPaid =>
         {

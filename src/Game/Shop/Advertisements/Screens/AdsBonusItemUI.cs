@@ -31,7 +31,10 @@ public sealed partial class AdsBonusItemUI : View<AdsBonusItemUI.VM>
                 Children =
                 [
                     watchAdButton, watchAdWithDiamonds,
-                    (diamonds = new TextButton(ButtonColor.Green, clicked: () => ViewModel.UseDiamonds()) { Size = new(136, 80), TextSize = 34, IsPurchase = true, Sound = ButtonSFX.SoundType.Purchase }),
+                    (diamonds = new TextButton(ButtonColor.Green, clicked: () => ViewModel.UseDiamonds())
+                    {
+                        Size = new(136, 80), TextSize = 34, IsPurchase = true, Sound = ButtonSFX.SoundType.Purchase,
+                    }),
                 ],
             }.At(18, 342),
         ];

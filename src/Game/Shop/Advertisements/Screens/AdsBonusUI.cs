@@ -33,15 +33,15 @@ public sealed partial class AdsBonusUI : View<AdsBonusUI.VM>
     /// <summary>Plays a single scene without its caption.</summary>
     sealed class Television : Node
     {
-        const float Shown = 628f / 720;
+        const float PictureScale = 628f / 720;
 
         readonly Node screen = new() { ClipsChildren = true };
 
         public Television()
         {
-            Size = new Vector2(720, 680) * Shown;
-            Children = [screen.At(62 * Shown, 152 * Shown), new Image("shop/telly") { PinnedTo = Anchors.Fill, SizeDelta = default }];
-            screen.Size = new Vector2(470, 350) * Shown;
+            Size = new Vector2(720, 680) * PictureScale;
+            Children = [screen.At(62 * PictureScale, 152 * PictureScale), new Image("shop/telly") { PinnedTo = Anchors.Fill, SizeDelta = default }];
+            screen.Size = new Vector2(470, 350) * PictureScale;
         }
 
         public void Play(FilmSceneConfig? scene)
@@ -57,14 +57,14 @@ public sealed partial class AdsBonusUI : View<AdsBonusUI.VM>
 
     sealed class Audience : Image
     {
-        const double Nod = 2.6;
+        const double NodPeriod = 2.6;
 
-        float? place;
+        float? restingY;
 
         public Audience() : base("shop/audience") => Width = 616;
 
-        protected override void OnActivated() => place ??= Position.Y;
+        protected override void OnActivated() => restingY ??= Position.Y;
 
-        protected override void OnUpdate() => Position = Position with { Y = place!.Value + 4 * (float)Math.Sin(Stage!.Loop.Time * Math.Tau / Nod) };
+        protected override void OnUpdate() => Position = Position with { Y = restingY!.Value + 4 * (float)Math.Sin(Stage!.Loop.Time * Math.Tau / NodPeriod) };
     }
 }

@@ -4,11 +4,11 @@ namespace Brindlefog;
 public sealed class AdsInfoItemUI : View<AdsInfoItemUI.VM>
 {
     /// <summary>Length of the string above the charm.</summary>
-    const float Rope = 22;
+    const float CordLength = 22;
 
     /// <summary>The swinging during the last minutes: its period in seconds, and its angle in degrees.</summary>
-    const double Swing = .9;
-    const float Lean = 5;
+    const double SwingPeriod = .9;
+    const float SwingAngle = 5;
 
     readonly Icon icon = new("", 62);
     readonly DynamicFont timer = new(FontStyle.Value) { FontSize = 26, Shrinks = true };
@@ -36,12 +36,12 @@ public sealed class AdsInfoItemUI : View<AdsInfoItemUI.VM>
     }
 
     protected override void OnUpdate() =>
-        Rotation = ViewModel.IsNearlyOver ? Lean * (float)Math.Sin(Stage!.Loop.Time * Math.Tau / Swing) : 0;
+        Rotation = ViewModel.IsNearlyOver ? SwingAngle * (float)Math.Sin(Stage!.Loop.Time * Math.Tau / SwingPeriod) : 0;
 
     protected override void OnDraw(DrawContext context)
     {
         var canvas = context.Canvas;
-        canvas.DrawBox(Size.X / 2 - 2, -Rope, 4, Rope + 8, 2, Palette.Rim);
+        canvas.DrawBox(Size.X / 2 - 2, -CordLength, 4, CordLength + 8, 2, Palette.Rim);
         canvas.DrawOutlinedBox(6, 4, Size.X - 12, Size.Y - 8, 16, Palette.PanelEdge);
         canvas.DrawBox(11, 9, Size.X - 22, Size.Y - 18, 12, Palette.Ground);
     }
@@ -66,11 +66,11 @@ public sealed class AdsInfoItemUI : View<AdsInfoItemUI.VM>
 
         public bool IsNearlyOver { get; private set => setProperty(ref field, value); }
 
-        /// <summary>There is only room for one unit.</summary>
-        void ShowTime(TimeSpan left)
+        /// <summary>Shows a single unit, such as minutes, because there is no space for more.</summary>
+        void ShowTime(TimeSpan remaining)
         {
-            TimerText = left > TimeSpan.Zero ? Stringonicer.FormatTimeShort(left) : Localizer.L(LC.ADS_EXTEND);
-            IsNearlyOver = left < lastMinutes;
+            TimerText = remaining > TimeSpan.Zero ? Stringonicer.FormatTimeShort(remaining) : Localizer.L(LC.ADS_EXTEND);
+            IsNearlyOver = remaining < lastMinutes;
         }
     }
 }

@@ -8,7 +8,7 @@ public sealed partial class AdsOfferPreBattlePopupUI
         readonly Ads ads;
         readonly IViews views;
         readonly Action continueAction;
-        bool isAnswered;
+        bool isClosed;
 
         /// <param name="continueAction">Begins the fight. Called once.</param>
         public VM(Ads ads, Currencies currencies, IViews views, Action continueAction)
@@ -47,9 +47,9 @@ public sealed partial class AdsOfferPreBattlePopupUI
 
         void Fight()
         {
-            if (isAnswered || !views.IsTop(this))
+            if (isClosed || !views.IsTop(this))
                 return;
-            isAnswered = true;
+            isClosed = true;
             views.NavigateBack(this);
             continueAction();
         }

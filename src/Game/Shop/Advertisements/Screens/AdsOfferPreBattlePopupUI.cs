@@ -25,7 +25,10 @@ public sealed partial class AdsOfferPreBattlePopupUI : Popup<AdsOfferPreBattlePo
                     [
                         new Icon("quiet", 72),
                         new DynamicFont(FontStyle.DescriptionLight, LC.ADS_DESCRIPTION_REMOVE) { Grow = 1 },
-                        new TextButton(ButtonColor.Blue, LC.ADS_GOTO, () => ViewModel.OpenAdFreeShop()) { Size = new(216, 84), TextSize = 28, Sound = ButtonSFX.SoundType.Open },
+                        new TextButton(ButtonColor.Blue, LC.ADS_GOTO, () => ViewModel.OpenAdFreeShop())
+                        {
+                            Size = new(216, 84), TextSize = 28, Sound = ButtonSFX.SoundType.Open,
+                        },
                     ],
                 }),
             ],

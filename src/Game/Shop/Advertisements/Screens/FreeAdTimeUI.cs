@@ -1,12 +1,12 @@
 namespace Brindlefog;
 
-/// <summary>The remaining ad-free time, or the way to the shop that sells it.</summary>
+/// <summary>The remaining ad-free time, or a button that leads to the shop that sells it.</summary>
 public sealed class FreeAdTimeUI : View<FreeAdTimeUI.VM>
 {
     readonly DynamicFont timerText = new(FontStyle.Value) { FontSize = 34, Shrinks = true, Grow = 1 };
     readonly DynamicFont premiumHint = new(FontStyle.DescriptionLight, LC.ADS_DESCRIPTION_REMOVE) { Grow = 1 };
-    readonly Icon quiet = new("quiet", 84);
-    readonly TextButton toShop;
+    readonly Icon icon = new("quiet", 84);
+    readonly TextButton shopButton;
 
     public FreeAdTimeUI()
     {
@@ -18,8 +18,11 @@ public sealed class FreeAdTimeUI : View<FreeAdTimeUI.VM>
                 {
                     Children =
                     [
-                        quiet, timerText, premiumHint,
-                        (toShop = new TextButton(ButtonColor.Blue, LC.ADS_GOTO, () => ViewModel.OpenAdFreeShop()) { Size = new(216, 88), TextSize = 28, Sound = ButtonSFX.SoundType.Open }),
+                        icon, timerText, premiumHint,
+                        (shopButton = new TextButton(ButtonColor.Blue, LC.ADS_GOTO, () => ViewModel.OpenAdFreeShop())
+                        {
+                            Size = new(216, 88), TextSize = 28, Sound = ButtonSFX.SoundType.Open,
+                        }),
                     ],
                 },
             ],
@@ -27,9 +30,9 @@ public sealed class FreeAdTimeUI : View<FreeAdTimeUI.VM>
         Observe(vm => timerText.Text = vm.TimerText);
         Observe(vm => timerText.Active = vm.IsAdFreeActive);
         Observe(vm => premiumHint.Active = !vm.IsAdFreeActive);
-        // Beside the button there is no room for the icon.
-        Observe(vm => toShop.Active = !vm.IsAdFreeActive && vm.HasShop);
-        Observe(vm => quiet.Active = vm.IsAdFreeActive || !vm.HasShop);
+        // Beside the button there is no space for the icon.
+        Observe(vm => shopButton.Active = !vm.IsAdFreeActive && vm.HasShop);
+        Observe(vm => icon.Active = vm.IsAdFreeActive || !vm.HasShop);
     }
 
     public sealed class VM : ViewModel
@@ -54,9 +57,9 @@ public sealed class FreeAdTimeUI : View<FreeAdTimeUI.VM>
 
         public void OpenAdFreeShop() => ads.OpenAdFreeShop();
 
-        void ShowTime(TimeSpan left, bool isForever)
+        void ShowTime(TimeSpan remaining, bool isForever)
         {
-            Time = left > TimeSpan.Zero && !isForever ? Stringonicer.FormatTimerUnit(left) : Localizer.L(LC.ADS_FREE_ALWAYS);
+            Time = remaining > TimeSpan.Zero && !isForever ? Stringonicer.FormatTimerUnit(remaining) : Localizer.L(LC.ADS_FREE_ALWAYS);
             TimerText = Localizer.LocalizeFormatted(LC.ADS_TIMER, $"<color=#E28CFB>{Time}</color>");
         }
     }

@@ -114,7 +114,7 @@ public sealed partial class WatchAdButton
                     Show();
                     break;
                 case Mode.AdInactive:
-                    SayThatThereIsNone();
+                    ShowNoAdMessage();
                     break;
                 case Mode.AdFree:
                     onReward?.Invoke();
@@ -149,7 +149,7 @@ public sealed partial class WatchAdButton
             ShowMessage(LC.POPUP_TITLE_AD_FAILED_TO_LOAD, LC.POPUP_BODY_AD_FAILED_TO_LOAD, "shop/telly-broken", ads.RewardOnError ? onReward : onError);
         }
 
-        void SayThatThereIsNone() => ShowMessage(LC.POPUP_TITLE_NO_AD_AVAILIBLE, LC.POPUP_BODY_NO_AD_AVAILIBLE, "shop/telly-asleep", onError);
+        void ShowNoAdMessage() => ShowMessage(LC.POPUP_TITLE_NO_AD_AVAILIBLE, LC.POPUP_BODY_NO_AD_AVAILIBLE, "shop/telly-asleep", onError);
 
         void ShowMessage(string title, string body, string picture, Action? next) => views.ShowPopup(new PopupUI.VM(
             Localizer.L(title), Localizer.L(body), [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_OK), () => next?.Invoke())], closeAction: next)

@@ -20,7 +20,7 @@ public sealed partial class WatchAdButton : View<WatchAdButton.VM>
 
     public new Vector2 MinSize { get => button.MinSize; set => button.MinSize = value; }
 
-    /// <summary>A fixed size, for screens with little room.</summary>
+    /// <summary>A fixed size, for screens with little space.</summary>
     public Vector2 ButtonSize { set => button.Size = value; }
 
     public float? TextSize { get => button.TextSize; set => button.TextSize = value; }
