@@ -9,7 +9,7 @@ sealed partial class PlayerNameLog(ILogger<PlayerNameLog> log)
 
     public void Record(int player, string name)
     {
-        if (names.TryGetValue(player, out var known) && known == name)
+        if (names.TryGetValue(player, out var previous) && previous == name)
             return;
         names[player] = name;
         LogName(player, name);

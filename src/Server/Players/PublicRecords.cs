@@ -42,7 +42,7 @@ static class PublicRecords
         });
     }
 
-    /// <summary>Refuses a profile that games can't read, because it would break a whole page of a ranking for everybody.</summary>
+    /// <summary>Whether games can read the profile. An unreadable one would break a whole page of a ranking for everybody.</summary>
     static bool IsValidProfile(JsonElement profile) => profile.EnumerateObject().All(member => member.Name switch
     {
         "name" => member.Value.ValueKind == JsonValueKind.Null || (member.Value.ValueKind == JsonValueKind.String && IsValidName(member.Value.GetString()!)),

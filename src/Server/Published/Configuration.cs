@@ -42,7 +42,7 @@ sealed partial class Configuration(GameServerOptions options, Database database,
     }
 
     /// <summary>The edition with this number, or the newest one if that isn't kept any more.</summary>
-    public Edition Edition(int? patch) => (patch is { } wanted ? publishedDocument.Find(wanted) : null) ?? publishedDocument.Latest;
+    public Edition Edition(int? patch) => (patch is { } number ? publishedDocument.Find(number) : null) ?? publishedDocument.Latest;
 
     /// <summary>The lengths of a period in all editions that are kept, the newest first.</summary>
     public IEnumerable<TimeSpan> LengthsOfPeriod(LeaderboardKind kind)
@@ -86,7 +86,7 @@ sealed partial class Configuration(GameServerOptions options, Database database,
 
     JsonResponse GetDocument(string version)
     {
-        if (!Version.TryParse(version, out var wanted) || publishedDocument.Find(wanted.Build) is not { } edition)
+        if (!Version.TryParse(version, out var requested) || publishedDocument.Find(requested.Build) is not { } edition)
             throw ApiException.NotFound("There is no such configuration.");
 
         return edition.Response ??= JsonResponse.Compressible(AddVersion(edition));

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Calculates when earned or bought time ends. New time is added to what is left.</summary>
+/// <summary>Calculates when earned or bought time ends. New time is added to what remains.</summary>
 static class ExpirationTime
 {
     public static DateTime Extend(DateTime end, DateTime now, double seconds) => (end > now ? end : now).AddSeconds(seconds);

@@ -30,7 +30,7 @@ public sealed partial class WatchAdButton
         /// <param name="fallbackDiamondCost">The price in <see cref="Mode.Purchase"/>.</param>
         /// <param name="fallbackLabelSuffix">Text after the price in diamonds.</param>
         /// <param name="onReward">Called after the advertisement was watched to its end and closed, or at once if none is needed.</param>
-        /// <param name="onError">Called when there was nothing to see, after the player was told.</param>
+        /// <param name="onError">Called when no advertisement could be shown, after the player has closed the message about it.</param>
         /// <param name="canWatchAd">Called before the advertisement. If it returns false, it has told the player why.</param>
         /// <param name="countWatchedAds">How many watched advertisements it counts as.</param>
         public VM(
