@@ -41,4 +41,69 @@ public class ClockTests
         var stranger = await server.NewPlayer();
         Assert.Equal(200, (await stranger.Get("/client-data")).Status);
     }
+
+    [Fact]
+    public async Task Players_can_go_on_chatting_after_the_clock_of_the_server_was_ahead()
+    {
+        await using var server = await GuildFixture.Start();
+        var player = await server.NewPlayer();
+        var guild = await GuildFixture.CreateGuild(player);
+        server.Time.Jump(TimeSpan.FromDays(1));
+        await Say(player, guild, "0");
+        server.Time.Jump(TimeSpan.FromDays(-1));
+        for (var count = 1; count < 10; count++)
+        {
+            server.Time.Advance(TimeSpan.FromSeconds(11));
+            await Say(player, guild, $"{count}");
+        }
+        var history = (await player.Get($"/chat/{guild}/all")).Body.GetProperty("messages").EnumerateArray();
+        Assert.Equal(Enumerable.Range(0, 10).Select(count => $"{count}"), history.Select(message => message.GetProperty("message").GetString()));
+    }
+
+    [Fact]
+    public async Task Neighbours_go_on_replying_in_the_chat_after_the_clock_of_the_server_was_ahead()
+    {
+        await using var server = await RunningServer.Start();
+        foreach (var file in (string[])["config/guilds.json", "config/bosses.json", "config/profile.json", "neighbours/replies.txt", "neighbours/voices.txt"])
+            server.WriteContent(file, File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", file)));
+        await server.Restart();
+        var player = await server.NewPlayer();
+        var founded = await GuildFixture.RequireSuccess(player.Post("/guilds", """{"name":"Spoons","profileData":{"emblem":{}}}"""));
+        var guild = founded.GetProperty("guildID").GetString()!;
+
+        server.Time.Jump(TimeSpan.FromDays(1));
+        await Pass(minutes: 10);
+        Assert.NotEqual(0, await CountReplies());
+        server.Time.Jump(TimeSpan.FromDays(-1));
+        Assert.NotEqual(0, await CountReplies());
+
+        async Task<int> CountReplies()
+        {
+            var previous = await CountMessages();
+            await Say(player, guild, "Hello!");
+            await Pass(minutes: 5);
+            return await CountMessages() - previous - 1;
+        }
+
+        async Task<int> CountMessages() => (await player.Get($"/chat/{guild}/all")).Body.GetProperty("messages").GetArrayLength();
+
+        async Task Pass(int minutes)
+        {
+            for (var minute = 0; minute < minutes; minute++)
+            {
+                server.Time.Advance(TimeSpan.FromMinutes(1));
+                await server.RunPeriodicWork();
+            }
+        }
+    }
+
+    static async Task Say(Player player, string guild, string text)
+    {
+        using var client = await ChatClient.Connect(player);
+        Assert.True(await client.Join(guild));
+        await client.Say(text);
+
+        // The server handles this only when the message is stored or refused.
+        Assert.True(await client.Join(guild));
+    }
 }

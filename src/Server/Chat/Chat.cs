@@ -149,8 +149,8 @@ sealed partial class Chat : IAsyncDisposable
         // One more than games allow, because messages can arrive closer together than they were sent.
         if (rulesCache.Newest?.Guilds.ChatConfig is { } limits)
         {
-            var since = now.AddSeconds(-limits.SpamObservationTimeSpanInSeconds);
-            if (ChatMessages.CountSince(db, message.Room!, player, since) > limits.MaxAllowedMessagesInObservationTimeframe + 1)
+            var span = TimeSpan.FromSeconds(limits.SpamObservationTimeSpanInSeconds);
+            if (ChatMessages.CountRecent(db, message.Room!, player, span, now) > limits.MaxAllowedMessagesInObservationTimeframe + 1)
                 return null;
         }
         return ChatMessages.Packet(db, ChatMessages.Add(db, message.Room!, player, PlainText.ToOneLine(text), now));

@@ -45,10 +45,13 @@ static class ChatMessages
     public static byte[] Packet(Connection db, long id) => Server.Packet.Event("message", db.First(
         $"SELECT messages.id, guild, player, text, sent, profile FROM messages LEFT JOIN players ON players.id = player WHERE messages.id = {id}", Describe)!);
 
-    /// <summary>How many of the guild's last 50 messages are from the player and were sent after <paramref name="since"/>.</summary>
-    public static int CountSince(Connection db, string guild, int player, DateTimeOffset since) => db.Value<int>($"""
+    /// <summary>
+    /// How many of the guild's last 50 messages are from the player and were sent within <paramref name="span"/> of now. Messages
+    /// further in the future come from a clock that was ahead. If they counted, the player couldn't write until that time has come.
+    /// </summary>
+    public static int CountRecent(Connection db, string guild, int player, TimeSpan span, DateTimeOffset now) => db.Value<int>($"""
         SELECT count(*) FROM (SELECT player, sent FROM messages WHERE guild = {guild} ORDER BY id DESC LIMIT 50)
-        WHERE player = {player} AND sent > {since.ToUnixTimeMilliseconds()}
+        WHERE player = {player} AND abs(sent - {now.ToUnixTimeMilliseconds()}) < {(long)span.TotalMilliseconds}
         """);
 
     /// <returns>The player who wrote the message, or null if there is no such message.</returns>

@@ -25,7 +25,10 @@ sealed class NeighbourSimulation(
             return;
         var now = time.GetUtcNow();
         if (lastUpdate is null || lastUpdate > now)
+        {
             await database.Write(db => CorrectFutureTimes(db, rules, now));
+            talk.Reset();
+        }
         lastUpdate ??= await Initialize(rules, now);
         var from = lastUpdate > now ? now : lastUpdate.Value;
         if (now - from > maxCatchUp)
@@ -39,7 +42,7 @@ sealed class NeighbourSimulation(
             Broadcast(await database.Write(db => ReactToEvents(db, rules, now)));
     }
 
-    /// <summary>Corrects times in the future. Otherwise bosses and new members would have to wait for them after the clock was ahead.</summary>
+    /// <summary>Corrects times in the future, which remain if the clock was ahead. Bosses and new members would have to wait for them.</summary>
     static void CorrectFutureTimes(Connection db, GuildRules rules, DateTimeOffset now)
     {
         GuildBosses.CorrectLongWaits(db, rules, now);

@@ -19,6 +19,14 @@ sealed class NeighbourTalk(NeighbourLines lines)
 
     public bool IsDue(DateTimeOffset now) => scheduled.TryPeek(out _, out var next) && next <= now;
 
+    /// <summary>Drops all scheduled messages. If the clock was ahead, neighbours would otherwise be silent until that time has come.</summary>
+    public void Reset()
+    {
+        scheduled.Clear();
+        lastScheduled.Clear();
+        lastReplies.Clear();
+    }
+
     /// <summary>Neighbours comment more often on players than on each other.</summary>
     public void React(Connection db, GuildRules rules, GuildEvent guildEvent)
     {
