@@ -15,10 +15,10 @@ public static class NeighbourNames
     /// <summary>Indices of a random name that no neighbour has, or of any name if all are taken.</summary>
     public static (int First, int Second) FindFree(int firstNames, int secondNames, RandomGenerator random)
     {
-        var taken = Enumerable.Range(0, DefaultCount).Select(Of).Select(name => (name.First % firstNames, name.Second % secondNames)).ToHashSet();
+        var takenNames = Enumerable.Range(0, DefaultCount).Select(Of).Select(name => (name.First % firstNames, name.Second % secondNames)).ToHashSet();
         var all = Enumerable.Range(0, firstNames).SelectMany(_ => Enumerable.Range(0, secondNames), (first, second) => (first, second)).ToList();
-        var free = all.FindAll(name => !taken.Contains(name));
-        var candidates = free.Count > 0 ? free : all;
+        var freeNames = all.FindAll(name => !takenNames.Contains(name));
+        var candidates = freeNames.Count > 0 ? freeNames : all;
         return candidates[random.Range(0, candidates.Count)];
     }
 }

@@ -168,12 +168,12 @@ sealed class MinionCompartment : Button
     {
         readonly Image wall = new();
 
-        /// <param name="below">How far the wall reaches below the compartment, where it overlaps the next one.</param>
-        public Layer(float below)
+        /// <param name="overhang">How far the wall reaches below the compartment, where it overlaps the next one.</param>
+        public Layer(float overhang)
         {
             IgnoresPointer = true;
             this.Fill();
-            wall.Fill(0, 0, 3, -below);
+            wall.Fill(0, 0, 3, -overhang);
             Children = [wall, Portrait];
         }
 
