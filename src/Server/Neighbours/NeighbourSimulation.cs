@@ -17,7 +17,7 @@ sealed class NeighbourSimulation(
     readonly NeighbourSchedule schedule = new(time.LocalTimeZone);
     readonly Random random = new();
     DateTimeOffset? lastUpdate;
-    long lastMessage;
+    long lastMessageId;
 
     public async Task Update()
     {
@@ -53,7 +53,7 @@ sealed class NeighbourSimulation(
     /// <returns>When the neighbours were last active.</returns>
     Task<DateTimeOffset> Initialize(GuildRules rules, DateTimeOffset now) => database.Write(db =>
     {
-        lastMessage = db.Value<long>($"SELECT max(id) FROM messages");
+        lastMessageId = db.Value<long>($"SELECT max(id) FROM messages");
         var lastSeen = db.Value<long>($"SELECT max(seen) FROM players WHERE id < 0 AND seen > created");
         if (lastSeen > 0)
             return DateTimeOffset.FromUnixTimeMilliseconds(lastSeen);
@@ -106,9 +106,9 @@ sealed class NeighbourSimulation(
             talk.React(db, rules, guildEvent);
 
         var newMessages = db.All(
-            $"SELECT guild, player, text, max(id) FROM messages WHERE id > {lastMessage} AND player > 0 GROUP BY guild",
+            $"SELECT guild, player, text, max(id) FROM messages WHERE id > {lastMessageId} AND player > 0 GROUP BY guild",
             row => (Guild: row.GetString(0), Player: row.GetInt32(1), Text: row.GetString(2)));
-        lastMessage = Math.Max(lastMessage, db.Value<long>($"SELECT max(id) FROM messages"));
+        lastMessageId = Math.Max(lastMessageId, db.Value<long>($"SELECT max(id) FROM messages"));
         foreach (var (guild, player, text) in newMessages)
             talk.Reply(db, rules, guild, player, text, now);
         return talk.StoreDueMessages(db, now);
@@ -176,7 +176,7 @@ sealed class NeighbourSimulation(
             GuildBosses.Unlock(db, rules, guild, at);
     }
 
-    bool HasNewMessages(Connection db) => db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM messages WHERE id > {lastMessage} AND player > 0)");
+    bool HasNewMessages(Connection db) => db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM messages WHERE id > {lastMessageId} AND player > 0)");
 
     void Broadcast(List<(string Guild, byte[] Packet)> messages)
     {
