@@ -23,14 +23,14 @@ public sealed class GameVersion(int major, int minor, int increment) : IComparab
     [JsonPropertyName("patch")]
     public int Increment { get; } = increment;
 
-    /// <summary>Reads "1", "1.4" or "1.4.2". Anything after the third number is ignored.</summary>
+    /// <summary>Parses "1", "1.4" or "1.4.2". Anything after the third number is ignored.</summary>
     /// <exception cref="FormatException">One of the parts isn't a number.</exception>
     public static GameVersion FromString(string text)
     {
         var parts = text.Split('.');
-        return new GameVersion(Part(0), Part(1), Part(2));
+        return new GameVersion(ParsePart(0), ParsePart(1), ParsePart(2));
 
-        int Part(int index) => index < parts.Length ? int.Parse(parts[index], NumberStyles.None, CultureInfo.InvariantCulture) : 0;
+        int ParsePart(int index) => index < parts.Length ? int.Parse(parts[index], NumberStyles.None, CultureInfo.InvariantCulture) : 0;
     }
 
     public int CompareTo(GameVersion? other) => other is null

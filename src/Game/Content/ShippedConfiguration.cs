@@ -6,12 +6,12 @@ namespace Brindlefog;
 /// <summary>Combines the files of content/config into one configuration, as the server delivers it. For tools and tests.</summary>
 public static class ShippedConfiguration
 {
-    static readonly Lazy<ConfigData> whole = new(() => Load(_ => { }));
+    static readonly Lazy<ConfigData> shared = new(() => Load(_ => { }));
 
     /// <summary>Shared, so it must not be changed.</summary>
-    public static ConfigData Shared => whole.Value;
+    public static ConfigData Shared => shared.Value;
 
-    /// <summary>Changes the configuration first, to test what a mistake leads to.</summary>
+    /// <param name="change">Called before the JSON is deserialized, so that tests can change any value.</param>
     public static ConfigData Load(Action<JsonObject> change)
     {
         var document = Read();

@@ -5,7 +5,7 @@ public class ShippedFiguresTests
     static readonly string Content = Path.Combine(AppContext.BaseDirectory, "content");
 
     [Fact]
-    public void The_figures_of_all_minions_load_without_errors_for_all_three_evolution_steps() => Assert.Empty(ComplaintsAbout(() =>
+    public void The_figures_of_all_minions_load_without_errors_for_all_three_evolution_steps() => Assert.Empty(LogLinesOf(() =>
     {
         var library = new FigureLibrary(Path.Combine(Content, "figures"));
         var looks = library.Factions.Values.SelectMany(minions => minions).SelectMany(_ => Enumerable.Range(0, 3), library.Find).ToArray();
@@ -15,7 +15,7 @@ public class ShippedFiguresTests
     }));
 
     [Fact]
-    public void Every_minion_in_the_configuration_has_its_own_figure() => Assert.Empty(ComplaintsAbout(() =>
+    public void Every_minion_in_the_configuration_has_its_own_figure() => Assert.Empty(LogLinesOf(() =>
     {
         var minions = ShippedConfiguration.Shared.Avatars.Avatars;
         Assert.Equal(minions.Count, minions.Select(minion => Figures.Find(minion.Name, minion.EvolutionLevel)).Distinct().Count());
@@ -26,20 +26,20 @@ public class ShippedFiguresTests
     public void The_outline_of_a_minion_stays_close_to_its_body()
     {
         const int size = 400;
-        const int farthest = 6;
-        const byte solid = 230;
+        const int maxDistance = 6;
+        const byte solidAlpha = 230;
         var library = new FigureLibrary(Path.Combine(Content, "figures")) { WaitsForPictures = true };
         var minions = library.Factions.Where(faction => faction.Key != "bosses").SelectMany(faction => faction.Value).ToArray();
         Assert.NotEmpty(minions);
-        Assert.Empty(minions.AsParallel().Where(minion => !HasLine(new Figure(library.Find(minion, 2)))));
+        Assert.Empty(minions.AsParallel().Where(minion => !HasCloseOutline(new Figure(library.Find(minion, 2)))));
 
-        static bool HasLine(Figure figure)
+        static bool HasCloseOutline(Figure figure)
         {
             var plain = Draw(figure);
             figure.OutlineColor = SKColors.Lime;
             var outlined = Draw(figure);
-            var line = Enumerable.Range(0, plain.Length).Where(i => outlined[i] == byte.MaxValue && plain[i] < solid).ToArray();
-            return line.Length > 300 && line.All(i => IsNearSolid(plain, i % size, i / size));
+            var outline = Enumerable.Range(0, plain.Length).Where(i => outlined[i] == byte.MaxValue && plain[i] < solidAlpha).ToArray();
+            return outline.Length > 300 && outline.All(i => IsNearSolid(plain, i % size, i / size));
         }
 
         static byte[] Draw(Figure figure)
@@ -54,10 +54,10 @@ public class ShippedFiguresTests
 
         static bool IsNearSolid(byte[] alpha, int x, int y)
         {
-            var (left, right) = (Math.Max(0, x - farthest), Math.Min(size, x + farthest + 1));
-            for (var row = Math.Max(0, y - farthest); row < Math.Min(size, y + farthest + 1); row++)
+            var (left, right) = (Math.Max(0, x - maxDistance), Math.Min(size, x + maxDistance + 1));
+            for (var row = Math.Max(0, y - maxDistance); row < Math.Min(size, y + maxDistance + 1); row++)
             {
-                if (alpha.AsSpan(row * size + left, right - left).ContainsAnyInRange(solid, byte.MaxValue))
+                if (alpha.AsSpan(row * size + left, right - left).ContainsAnyInRange(solidAlpha, byte.MaxValue))
                     return true;
             }
             return false;
@@ -65,7 +65,7 @@ public class ShippedFiguresTests
     }
 
     [Fact]
-    public void Every_particle_effect_can_be_played_and_ends_after_it_was_stopped() => Assert.Empty(ComplaintsAbout(() =>
+    public void Every_particle_effect_can_be_played_and_ends_after_it_was_stopped() => Assert.Empty(LogLinesOf(() =>
     {
         var library = new ParticleLibrary(Path.Combine(Content, "particles")) { WaitsForPictures = true };
         using var surface = SKSurface.Create(new SKImageInfo(10, 10));
@@ -81,7 +81,8 @@ public class ShippedFiguresTests
         }
     }));
 
-    static List<string> ComplaintsAbout(Action work)
+    /// <summary>What figures and particles log during the action.</summary>
+    static List<string> LogLinesOf(Action work)
     {
         using var log = new LogRecorder();
         work();

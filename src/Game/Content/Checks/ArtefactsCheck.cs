@@ -9,26 +9,30 @@ sealed class ArtefactsCheck : ISectionCheck
         var artefacts = config.Artefacts;
         foreach (var rarity in rarities)
         {
-            var entry = $"artefacts, rarity {rarity}";
-            findings.Require(artefacts.Rarities.Any(other => other.Rarity == rarity), entry, "is missing");
-            findings.Require(artefacts.FilteredBases(rarity == Rarity.Epic).Any(), entry,
-                rarity == Rarity.Epic ? "needs a premium base" : "needs a base that is not premium");
+            findings.Require(artefacts.Rarities.Any(other => other.Rarity == rarity), "artefacts, rarities",
+                $"must have an entry with the rarity {(int)rarity} ({rarity})");
         }
-        findings.Require(artefacts.Rarities.All(rarity => rarity.Probability >= 0), "artefacts, rarities", "no probability is below 0");
-        findings.Require(artefacts.Rarities.Sum(rarity => rarity.Probability) > 0, "artefacts, rarities", "at least one has a probability above 0");
-        findings.Require(artefacts.Prefixes.Count > 0, "artefacts, prefixes", "has at least one");
-        findings.Require(artefacts.Suffixes.Count > 0, "artefacts, suffixes", "has at least one");
+        findings.Require(artefacts.FilteredBases(isPremium: true).Any(), "artefacts, bases",
+            "must have an entry with isPremium, because epic artefacts use no others");
+        findings.Require(artefacts.FilteredBases(isPremium: false).Any(), "artefacts, bases",
+            "must have an entry without isPremium, because only epic artefacts use the others");
+        findings.Require(artefacts.Rarities.All(rarity => rarity.Probability >= 0) && artefacts.Rarities.Any(rarity => rarity.Probability > 0),
+            "artefacts, rarities", "probability must never be below 0, and at least once above 0");
+        findings.Require(artefacts.Prefixes.Count > 0, "artefacts, prefixes", "must not be empty");
+        findings.Require(artefacts.Suffixes.Count > 0, "artefacts, suffixes", "must not be empty");
         foreach (var part in artefacts.Prefixes.Concat(artefacts.Suffixes).Concat(artefacts.Bases))
-            findings.Require(HasRanges(part), $"artefacts, {part.Name}", "no range ends below its start");
+            findings.Require(HasValidRanges(part), $"artefacts, {part.Name}", "must have no minimum above its maximum, such as healthMin above healthMax");
 
         var levels = artefacts.Progression;
-        findings.Require(levels.MaxUpgradeLevel > 1, "artefacts, upgradeCosts", "has at least three prices; the last two are never paid");
-        findings.Require(levels.PowerFactor.Count > 0, "artefacts, powerFactor", "has an entry for each level");
-        findings.Require(levels.SellPrice.Count > 0, "artefacts, sellPrice", "has an entry for each level");
-        findings.Require(levels.SlotCosts.Count == Avatar.SlotCount, "artefacts, slotCosts", $"has {Avatar.SlotCount} prices");
+        findings.Require(levels.MaxUpgradeLevel > 1, "artefacts, upgradeCosts",
+            $"must have at least three entries, because the last two are never paid, but has {levels.UpgradeSoulCosts.Count}");
+        findings.Require(levels.PowerFactor.Count > 0, "artefacts, powerFactor", "must not be empty");
+        findings.Require(levels.SellPrice.Count > 0, "artefacts, sellPrice", "must not be empty");
+        findings.Require(levels.SlotCosts.Count == Avatar.SlotCount, "artefacts, slotCosts",
+            $"must have {Avatar.SlotCount} entries, but has {levels.SlotCosts.Count}");
     }
 
-    static bool HasRanges(ArtefactsConfig.AffixConfig part) =>
+    static bool HasValidRanges(ArtefactsConfig.AffixConfig part) =>
         part.HealthMin <= part.HealthMax && part.SpeedMin <= part.SpeedMax
         && part.AttackMin <= part.AttackMax && part.SpecialMin <= part.SpecialMax;
 }

@@ -6,40 +6,48 @@ sealed class BossesCheck : ISectionCheck
     {
         var bosses = config.Bosses;
         findings.Require(bosses.Bosses.DistinctBy(boss => boss.Id).Count() is var count && count >= 2 && count == bosses.Bosses.Count, "bosses",
-            "has at least two bosses with different ids, because they take turns");
-        findings.Require(bosses is { FightDuration: > 0, CooldownMinutes: > 0, MaxKillsPerFight: > 0 }, "bosses", "has a fightDuration, cooldownMinutes and maxKillsPerFight above 0");
-        findings.Require(Works(bosses.DiamondCostExpression, "Minutes", bosses.CooldownMinutes), "bosses, diamondCost", "is a formula that may use Minutes, the waiting time");
+            "must have at least two bosses with different ids, because they take turns");
+        findings.Require(bosses is { FightDuration: > 0, CooldownMinutes: > 0, MaxKillsPerFight: > 0 }, "bosses",
+            "fightDuration, cooldownMinutes and maxKillsPerFight must be above 0");
+        findings.Require(IsPositive(bosses.DiamondCostExpression, "Minutes", bosses.CooldownMinutes), "bosses, diamondCost",
+            $"must be a formula of Minutes with a result from 1 to 2 billion, but is '{bosses.DiamondCostExpression}'");
 
         foreach (var boss in bosses.Bosses)
         {
             var entry = $"bosses, {boss.Name} ({boss.Id})";
-            findings.Require(!config.Avatars.Avatars.Any(avatar => avatar.ShardId == boss.Id), entry, "has a figure of its own, and not the id of a minion");
-            findings.Require(boss is { KillsRequired: > 0, XpRewardTotal: > 0, Background: >= 0 and <= 7 }, entry, "has killsRequired and xpRewardTotal above 0, and a background from 0 to 7");
-            findings.Require(Figures.Find(boss.Name).Skeleton.Name == "colossus", entry, "has a figure of that name with the build of bosses");
-            findings.Require(boss.Specials.Count > 0, entry, "has at least one skill");
+            findings.Require(!config.Avatars.Avatars.Any(avatar => avatar.ShardId == boss.Id), entry, "id must not be the shardId of a minion");
+            findings.Require(boss is { KillsRequired: > 0, XpRewardTotal: > 0, Background: >= 0 and <= 7 }, entry,
+                "killsRequired and xpRewardTotal must be above 0, and background from 0 to 7");
+            findings.Require(Figures.Find(boss.Name).Skeleton.Name == "colossus", entry, "name must be a figure in content/figures with the skeleton colossus");
+            findings.Require(boss.Specials.Count > 0, entry, "specials must not be empty");
             foreach (var skill in boss.Specials)
                 CheckSkill(config, boss, skill, $"{entry}, {skill.EffectType}", findings);
             foreach (var level in (int[])[1, bosses.MaxKillsPerFight + 1])
             {
-                findings.Require(Works(boss.HealthExpression, "Level", level), entry, $"has health above 0 and within the range of numbers at level {level}");
-                findings.Require(Works(boss.BoostExpression, "Level", level), entry, $"has strength above 0 and within the range of numbers at level {level}");
+                findings.Require(IsPositive(boss.HealthExpression, "Level", level), entry,
+                    $"health must be a formula of Level with a result from 1 to 2 billion, but isn't at level {level}: '{boss.HealthExpression}'");
+                findings.Require(IsPositive(boss.BoostExpression, "Level", level), entry,
+                    $"boost must be a formula of Level with a result from 1 to 2 billion, but isn't at level {level}: '{boss.BoostExpression}'");
             }
         }
     }
 
-    /// <summary>Servants gain ten levels with each point of the boss's boost, so they keep up only if it grows slowly.</summary>
     static void CheckSkill(ConfigData config, BossConfig boss, ActionConfig skill, string entry, Findings findings)
     {
         SkillsCheck.CheckNumbers(skill, entry, findings);
         if (!((IAction)skill).IsSummon)
             return;
-        findings.Require(config.Avatars.Avatars.Any(avatar => avatar.ShardId == skill.SummonId), entry, "summons a minion that exists");
+        findings.Require(config.Avatars.Avatars.Any(avatar => avatar.ShardId == skill.SummonId), entry,
+            $"summonId must be the shardId of a minion, but is {skill.SummonId}");
+        // Otherwise the summoned helpers would have the highest level before the middle of a long fight, and no longer keep up with the boss.
         var middle = config.Bosses.MaxKillsPerFight / 2;
-        findings.Require(!Works(boss.BoostExpression, "Level", middle) || boss.BoostAt(middle) * 10L < config.Avatars.Costs.MaxLevel, entry,
-            "has a boost that grows slowly enough, so that the helpers don't reach the highest level before the middle of a long fight");
+        findings.Require(
+            !IsPositive(boss.BoostExpression, "Level", middle) || boss.BoostAt(middle) * 10L < config.Avatars.Costs.MaxLevel, entry,
+            $"boost must be below {config.Avatars.Costs.MaxLevel / 10f} at level {middle}, because each point gives the summoned helpers ten levels");
     }
 
-    static bool Works(string expression, string variable, int value)
+    /// <summary>Whether the formula is valid and its result is a positive 32-bit integer.</summary>
+    static bool IsPositive(string expression, string variable, int value)
     {
         try
         {

@@ -43,28 +43,28 @@ public static class ConfigurationCheck
     ];
 
     /// <summary>Hash of the last configuration without mistakes, so that it isn't checked again when the game restarts.</summary>
-    static byte[] faultless = [];
+    static byte[] validHash = [];
 
-    /// <param name="written">The original JSON, to find keys that the game doesn't read.</param>
-    public static IReadOnlyList<string> Run(ConfigData config, JsonObject written)
+    /// <param name="document">The original JSON, to find keys that the game doesn't read.</param>
+    public static IReadOnlyList<string> Run(ConfigData config, JsonObject document)
     {
         var findings = new Findings();
-        KeysCheck.Check(written, findings);
+        KeysCheck.Check(document, findings);
         foreach (var check in checks)
             check.Check(config, findings);
         return findings.Lines;
     }
 
-    /// <summary>Only logs the mistakes. The game goes on with what there is.</summary>
-    public static void RunAndLog(ConfigData config, ReadOnlySpan<byte> written)
+    /// <summary>Logs the mistakes. The game uses the configuration all the same.</summary>
+    public static void RunAndLog(ConfigData config, ReadOnlySpan<byte> json)
     {
-        var fingerprint = SHA256.HashData(written);
-        if (fingerprint.AsSpan().SequenceEqual(faultless))
+        var hash = SHA256.HashData(json);
+        if (hash.AsSpan().SequenceEqual(validHash))
             return;
-        var mistakes = Run(config, JsonNode.Parse(written)!.AsObject());
+        var mistakes = Run(config, JsonNode.Parse(json)!.AsObject());
         if (mistakes.Count == 0)
-            faultless = fingerprint;
-        foreach (var line in mistakes)
-            Log.Error($"Mistake in the configuration. Expected: {line}");
+            validHash = hash;
+        foreach (var mistake in mistakes)
+            Log.Error($"Mistake in the configuration: {mistake}");
     }
 }

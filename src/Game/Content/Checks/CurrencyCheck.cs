@@ -7,15 +7,16 @@ sealed class CurrencyCheck : ISectionCheck
         foreach (var currency in Enum<Currency>.Values)
         {
             var entry = $"currency, {currency}";
-            findings.Require(config.Currency.StartCurrency.GetAmount(currency) >= 0, entry, "isn't below 0 for new players");
+            var startAmount = config.Currency.StartCurrency.GetAmount(currency);
+            findings.Require(startAmount >= 0, entry, $"startCurrency must not be below 0, but is {startAmount}");
             findings.Require(
-                config.Currency.Conversions.Count(conversion => conversion.Currency == currency) <= 1, entry, "is listed once");
+                config.Currency.Conversions.Count(conversion => conversion.Currency == currency) <= 1, entry, "must not be in conversions twice");
             if (config.Currency[currency] is not { } conversion)
                 continue;
-            findings.Require(conversion is { FromDiamonds: > 0, ToDiamonds: > 0 }, entry, "has both rates above 0");
+            findings.Require(conversion is { FromDiamonds: > 0, ToDiamonds: > 0 }, entry, "fromDiamonds and toDiamonds must be above 0");
             findings.Require(
                 !conversion.IsSubstitutable || CurrencyConversionPopupUI.VM.FindConvertedCurrency(new(currency, 1)) is not null,
-                entry, "can't be substitutable, because the popup that offers diamonds for it can't show it");
+                entry, "isSubstitutable must be false, because the popup that offers diamonds for a missing amount can't show this currency");
         }
     }
 }

@@ -2,41 +2,55 @@ namespace Brindlefog;
 
 sealed class DailyQuestsCheck : ISectionCheck
 {
-    static readonly DailyQuestTag[] themes = [DailyQuestTag.Battle, DailyQuestTag.Collect, DailyQuestTag.Grind, DailyQuestTag.Minion, DailyQuestTag.Usage, DailyQuestTag.All];
+    static readonly DailyQuestTag[] themes =
+        [DailyQuestTag.Battle, DailyQuestTag.Collect, DailyQuestTag.Grind, DailyQuestTag.Minion, DailyQuestTag.Usage, DailyQuestTag.All];
 
     public void Check(ConfigData config, Findings findings)
     {
         var quests = config.DailyQuests;
-        findings.Require(quests.StarterDailyQuests.Count == DailyQuests.QuestsPerDay, "dailyQuests, starterQuests", $"has {DailyQuests.QuestsPerDay} quests");
-        findings.Require(quests.ThemeDays.Count == 7 && quests.ThemeDays.All(themes.Contains), "dailyQuests, themeDays", "has a theme for each day of the week, from Sunday on");
+        findings.Require(quests.StarterDailyQuests.Count == DailyQuests.QuestsPerDay, "dailyQuests, starterQuests",
+            $"must have {DailyQuests.QuestsPerDay} quests, but has {quests.StarterDailyQuests.Count}");
+        findings.Require(quests.ThemeDays.Count == 7 && quests.ThemeDays.All(themes.Contains), "dailyQuests, themeDays",
+            $"must have a theme for each day of the week, starting on Sunday: {string.Join(", ", themes.Select(theme => $"{(int)theme} ({theme})"))}");
 
-        var drawn = DailyQuests.QuestsPerDay - quests.GuaranteedDailyQuests.Count;
-        var easy = quests.DailyQuestPool.Where(quest => quest.RequiredMaxMainRaidLevel == 0).ToList();
-        findings.Require(drawn >= 0, "dailyQuests, guaranteedDailyQuests", "has no more quests than the board has places");
+        var drawnCount = DailyQuests.QuestsPerDay - quests.GuaranteedDailyQuests.Count;
+        findings.Require(drawnCount >= 0, "dailyQuests, guaranteedDailyQuests",
+            $"must have at most {DailyQuests.QuestsPerDay} quests, but has {quests.GuaranteedDailyQuests.Count}");
+        var forBeginners = quests.DailyQuestPool.Where(quest => quest.RequiredMaxMainRaidLevel == 0).ToList();
         foreach (var theme in themes)
-            findings.Require(easy.Count(quest => quest.Fits(theme)) >= drawn, $"dailyQuests, questPool for {theme}", $"has {drawn} quests for somebody who has just begun");
+        {
+            var count = forBeginners.Count(quest => quest.Fits(theme));
+            findings.Require(count >= drawnCount, $"dailyQuests, questPool for {theme}",
+                $"must have at least {drawnCount} quests with requiredMaxMainRaidLevel 0, because beginners get no others, but has {count}");
+        }
 
         var all = quests.StarterDailyQuests.Concat(quests.GuaranteedDailyQuests).Concat(quests.DailyQuestPool).ToList();
-        findings.Require(all.Select(quest => quest.Id).Distinct().Count() == all.Count, "dailyQuests", "has no id twice");
+        findings.Require(all.Select(quest => quest.Id).Distinct().Count() == all.Count, "dailyQuests", "must have a different id for each quest");
         foreach (var quest in all)
         {
             var entry = $"dailyQuests, {quest.Id}";
-            findings.Require(quest.Goal > 1, entry, "has a goal above 1, because its text uses the plural");
-            findings.Require(DailyQuestTexts.Has(quest.TargetStatistic), entry, "counts something that has a text");
-            var open = OpensAt(quest.TargetStatistic, config);
-            findings.Require(Math.Max(quest.RequiredMaxMainRaidLevel, config.Map.UnlockLevelDailyQuest) >= open, entry, $"waits for what it needs, which opens at {open}");
+            findings.Require(quest.Goal > 1, entry, $"goal must be at least 2, because the text uses the plural, but is {quest.Goal}");
+            findings.Require(DailyQuestTexts.Has(quest.TargetStatistic), entry,
+                $"targetStatistic must be one that has a text in DailyQuestTexts, but is {quest.TargetStatistic}");
+            var unlockStage = GetUnlockStage(quest.TargetStatistic, config);
+            findings.Require(Math.Max(quest.RequiredMaxMainRaidLevel, config.Map.UnlockLevelDailyQuest) >= unlockStage, entry,
+                $"requiredMaxMainRaidLevel must be at least {unlockStage}, because {quest.TargetStatistic} is impossible before, "
+                    + $"but is {quest.RequiredMaxMainRaidLevel}");
         }
 
         var rewards = quests.RewardConfig;
-        findings.Require(rewards.QuestRewards.Count == DailyQuests.QuestsPerDay, "dailyQuests, questRewards", "has one for each quest");
+        findings.Require(rewards.QuestRewards.Count == DailyQuests.QuestsPerDay, "dailyQuests, questRewards",
+            $"must have {DailyQuests.QuestsPerDay} entries, one for each quest, but has {rewards.QuestRewards.Count}");
         findings.Require(rewards.CompletionRewards.Count == DailyQuests.Tiers && rewards.StarterCompletionRewards.Count == DailyQuests.Tiers,
-            "dailyQuests, completedRewards", $"has {DailyQuests.Tiers}, and as many for the first week");
-        findings.Require(rewards.QuestRewards.Concat(rewards.CompletionRewards).Concat(rewards.StarterCompletionRewards).All(reward => reward.SplitIntoSingularConfigs().Count() == 1),
-            "dailyQuests, rewardConfigs", "have one item each, because there is no space for more");
+            "dailyQuests, rewardConfigs", $"completedRewards and starterCompletedRewards must have {DailyQuests.Tiers} entries each");
+        findings.Require(
+            rewards.QuestRewards.Concat(rewards.CompletionRewards).Concat(rewards.StarterCompletionRewards)
+                .All(reward => reward.SplitIntoSingularConfigs().Count() == 1),
+            "dailyQuests, rewardConfigs", "must have exactly one item in each reward, because there is no space for more");
     }
 
-    /// <summary>The stage from which a player can do this at all.</summary>
-    static int OpensAt(StatisticType statistic, ConfigData config)
+    /// <summary>The stage of the main raid from which a player can do this at all.</summary>
+    static int GetUnlockStage(StatisticType statistic, ConfigData config)
     {
         var map = config.Map;
         return statistic switch
@@ -48,15 +62,15 @@ sealed class DailyQuestsCheck : ISectionCheck
             // Portals lead back to the stage that was reached before a reset.
             StatisticType.CollectResetSoul or StatisticType.UsePortal => map.UnlockLevelReset,
             StatisticType.CompletePVPBattle => map.UnlockLevelArena,
-            StatisticType.CollectGoldInGoldmine => Room(0),
-            StatisticType.CollectDiamondsInDiamondmine => Room(1),
-            StatisticType.CollectSoulsInSoulmine => Room(2),
-            StatisticType.CollectPortalsInPortalmine => Room(3),
-            StatisticType.CollectArtefactsInArtefactmine or StatisticType.CollectArtefact or StatisticType.UpgradeArtefact => Room(4),
-            StatisticType.CollectTrapsInTrapmine or StatisticType.UseTrap => Room(5),
+            StatisticType.CollectGoldInGoldmine => OfRoom(0),
+            StatisticType.CollectDiamondsInDiamondmine => OfRoom(1),
+            StatisticType.CollectSoulsInSoulmine => OfRoom(2),
+            StatisticType.CollectPortalsInPortalmine => OfRoom(3),
+            StatisticType.CollectArtefactsInArtefactmine or StatisticType.CollectArtefact or StatisticType.UpgradeArtefact => OfRoom(4),
+            StatisticType.CollectTrapsInTrapmine or StatisticType.UseTrap => OfRoom(5),
             _ => 0,
         };
 
-        int Room(int id) => Math.Max(map.UnlockLevelDungeon, config.Dungeon.Buildings.FirstOrDefault(room => room.Id == id)?.Unlocks ?? 0);
+        int OfRoom(int id) => Math.Max(map.UnlockLevelDungeon, config.Dungeon.Buildings.FirstOrDefault(room => room.Id == id)?.Unlocks ?? 0);
     }
 }

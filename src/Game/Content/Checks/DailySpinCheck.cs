@@ -6,21 +6,25 @@ sealed class DailySpinCheck : ISectionCheck
     {
         var spin = config.DailySpin;
         var segments = spin.Rewards;
-        findings.Require(segments.Count == DailySpins.SegmentCount, "dailySpin, spinRewards", $"has a prize for each of the {DailySpins.SegmentCount} fields of the wheel");
-        findings.Require(spin is { TimeToNextSpin: > 0, TimeToNextAd: > 0, NumberOfAds: > 0 }, "dailySpin", "has timeToNextSpin, timeToNextAd and numberOfAdSpins above 0");
-        findings.Require(spin is { FallbackDiamondCost: > 0, SpinAllDiamondCost: > 0 }, "dailySpin", "has prices above 0");
-        var chances = segments.Sum(reward => reward.Chance);
-        foreach (var (place, reward) in segments.Index())
+        findings.Require(segments.Count == DailySpins.SegmentCount, "dailySpin, spinRewards",
+            $"must have {DailySpins.SegmentCount} entries, one for each segment of the wheel, but has {segments.Count}");
+        findings.Require(spin is { TimeToNextSpin: > 0, TimeToNextAd: > 0, NumberOfAds: > 0 }, "dailySpin",
+            "timeToNextSpin, timeToNextAd and numberOfAdSpins must be above 0");
+        findings.Require(spin is { FallbackDiamondCost: > 0, SpinAllDiamondCost: > 0 }, "dailySpin", "fallbackDiamondCost and spinAllDiamondCost must be above 0");
+        var chances = segments.Sum(segment => segment.Chance);
+        foreach (var (index, segment) in segments.Index())
         {
-            var entry = $"dailySpin, prize {place}";
-            findings.Require(reward.Amount > 0 && Enum.IsDefined(reward.Currency), entry, "pays");
-            findings.Require(reward.Chance > 0 && reward.Chance * DailySpins.Steps >= chances, entry, $"has a chance of at least 1 in {DailySpins.Steps}, otherwise it may never be drawn");
+            var entry = $"dailySpin, spinRewards {index}";
+            findings.Require(segment.Amount > 0 && Enum.IsDefined(segment.Currency), entry, "rewardAmount must be above 0, and spinItemID a currency");
+            findings.Require(segment.Chance > 0 && segment.Chance * DailySpins.Steps >= chances, entry,
+                $"chance must be at least 1/{DailySpins.Steps} of the sum of all chances, because a segment with less may never be drawn, but is {segment.Chance}");
         }
 
-        var pay = segments.Sum(reward => ValueOf(reward.Currency) * reward.Amount * reward.Chance) / Math.Max(1, chances);
-        findings.Require(pay < Math.Min(spin.FallbackDiamondCost, ValueOf(Currency.Spin)), "dailySpin, spinRewards",
-            $"pay less on average ({pay:0.#} diamonds) than the price of a spin");
+        var averagePay = segments.Sum(segment => DiamondsFor(segment.Currency) * segment.Amount * segment.Chance) / Math.Max(1, chances);
+        var price = Math.Min(spin.FallbackDiamondCost, DiamondsFor(Currency.Spin));
+        findings.Require(averagePay < price, "dailySpin, spinRewards",
+            $"must pay less on average than the {price:0.#} diamonds that a spin costs, but pays {averagePay:0.#}");
 
-        float ValueOf(Currency currency) => currency == Currency.Diamond ? 1 : config.Currency[currency]?.ToDiamonds ?? 0;
+        float DiamondsFor(Currency currency) => currency == Currency.Diamond ? 1 : config.Currency[currency]?.ToDiamonds ?? 0;
     }
 }

@@ -7,20 +7,21 @@ namespace Brindlefog;
 sealed class DiamondArbitrage(ConfigData config)
 {
     /// <summary>The longest chain of trades to be examined, longer than any that players would find.</summary>
-    const int LongestWay = 12;
+    const int MaxChainLength = 12;
 
     public void Check(Findings findings)
     {
-        List<Trade> trades = [.. Goods(), .. Conversions(), .. Jumps(), .. Spins()];
+        List<Trade> trades = [.. ShopItems(), .. Conversions(), .. Portals(), .. Spins()];
         var worth = Enum<Currency>.Values.ToDictionary(currency => currency, currency => currency == Currency.Diamond ? 1.0 : 0);
-        for (var length = 0; length < LongestWay; length++)
+        for (var length = 0; length < MaxChainLength; length++)
         {
             foreach (var trade in trades)
             {
                 var diamonds = trade.Gain.Sum(gain => gain.Amount * worth.GetValueOrDefault(gain.Currency)) / trade.Price;
                 if (trade.Paid == Currency.Diamond && diamonds > 1)
                 {
-                    findings.Require(false, trade.Name, $"gives back no more diamonds than it costs, not {diamonds:0.##} for each one by way of other trades");
+                    findings.Require(false, trade.Name,
+                        $"must not give back more diamonds than it costs, but together with other trades it gives {diamonds:0.##} for each one");
                     return;
                 }
                 worth[trade.Paid] = Math.Max(worth.GetValueOrDefault(trade.Paid), diamonds);
@@ -28,19 +29,20 @@ sealed class DiamondArbitrage(ConfigData config)
         }
     }
 
-    IEnumerable<Trade> Goods()
+    IEnumerable<Trade> ShopItems()
     {
-        List<(ShopItemConfig Good, Currency Currency, double Price)> items =
+        List<(ShopItemConfig Item, Currency Currency, double Price)> items =
         [
-            .. config.Shop.Tabs.SelectMany(tab => tab.IngameCurrencyShopItems).Select(good => ((ShopItemConfig)good, good.Currency, (double)good.Price)),
-            .. config.Shop.Tabs.SelectMany(tab => tab.RealMoneyShopItems).Select(good => ((ShopItemConfig)good, Currency.Diamond, (double)good.FallbackDiamondCost)),
+            .. config.Shop.Tabs.SelectMany(tab => tab.IngameCurrencyShopItems).Select(item => ((ShopItemConfig)item, item.Currency, (double)item.Price)),
+            .. config.Shop.Tabs.SelectMany(tab => tab.RealMoneyShopItems).Select(item => ((ShopItemConfig)item, Currency.Diamond, (double)item.FallbackDiamondCost)),
         ];
-        foreach (var (item, currency, price) in items.Where(sold => sold.Price > 0))
+        foreach (var (item, currency, price) in items.Where(entry => entry.Price > 0))
         {
             List<(Currency, double)> contents =
                 [.. item.Item.CurrencyBoni.Concat(item.BonusItems.CurrencyBoni).Select(entry => (entry.Currency, (double)entry.TotalAmount))];
             yield return new($"shop, {item.PackageId}", currency, price, contents);
-            foreach (var offer in config.Shop.Specials.All.Concat(config.Shop.LoserOffers.All).Where(offer => offer.ReferenceId == item.PackageId && offer.Discount < 100))
+            var offers = config.Shop.Specials.All.Concat(config.Shop.LoserOffers.All);
+            foreach (var offer in offers.Where(offer => offer.ReferenceId == item.PackageId && offer.Discount < 100))
                 yield return new($"shop, {offer.PackageId}", currency, price * (1 - offer.Discount / 100), contents);
         }
     }
@@ -55,26 +57,26 @@ sealed class DiamondArbitrage(ConfigData config)
     /// A portal skips stages and pays their rewards. In an event, players can save it for the ten best stages, because the event starts
     /// again every few hours. In the main raid, they pass a stage again only after all the others.
     /// </summary>
-    IEnumerable<Trade> Jumps()
+    IEnumerable<Trade> Portals()
     {
         foreach (var raid in config.Raids.EventRaids)
         {
             for (var from = 0; from < raid.Stages.Count; from++)
-                yield return Jump(raid, raid.Stages.Skip(from).Take(UsePortalView.VM.SKIP_LEVEL_PORTAL));
+                yield return Portal(raid, raid.Stages.Skip(from).Take(UsePortalView.VM.SKIP_LEVEL_PORTAL));
         }
-        yield return Jump(config.Raids.MainRaid, config.Raids.MainRaid.Stages);
+        yield return Portal(config.Raids.MainRaid, config.Raids.MainRaid.Stages);
     }
 
     /// <summary>The average of what the wheel pays.</summary>
     IEnumerable<Trade> Spins()
     {
         var wheel = config.DailySpin;
-        double chances = Math.Max(1, wheel.Rewards.Sum(board => board.Chance));
+        double chances = Math.Max(1, wheel.Rewards.Sum(segment => segment.Chance));
         yield return new("dailySpin, fallbackDiamondCost", Currency.Diamond, Math.Max(1, wheel.FallbackDiamondCost), [(Currency.Spin, 1)]);
-        yield return new("dailySpin", Currency.Spin, 1, [.. wheel.Rewards.Select(board => (board.Currency, board.Amount * board.Chance / chances))]);
+        yield return new("dailySpin", Currency.Spin, 1, [.. wheel.Rewards.Select(segment => (segment.Currency, segment.Amount * segment.Chance / chances))]);
     }
 
-    static Trade Jump(RaidConfig raid, IEnumerable<RaidStageConfig> stages)
+    static Trade Portal(RaidConfig raid, IEnumerable<RaidStageConfig> stages)
     {
         List<RaidStageConfig> skipped = [.. stages];
         return new($"raids, {raid.Name}, a portal from stage {skipped.FirstOrDefault()?.Level}", Currency.Portal,

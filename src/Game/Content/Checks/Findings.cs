@@ -7,11 +7,14 @@ public sealed class Findings
 
     public IReadOnlyList<string> Lines => lines;
 
-    /// <param name="entry">Where to look, as a designer would say it: "avatars, Tonka at step 1".</param>
-    /// <param name="demand">What must hold: "needs a level table".</param>
-    public void Require(bool isRight, string entry, string demand)
+    /// <param name="entry">Where to look: "shop, special-maw".</param>
+    /// <param name="requirement">
+    /// What must hold, by the keys of the JSON, then the reason, then what was found: "goal must be at least 2, because the text uses the plural,
+    /// but is 1". The reason and the value may be missing.
+    /// </param>
+    public void Require(bool isMet, string entry, string requirement)
     {
-        if (!isRight)
-            lines.Add($"{entry}: {demand}");
+        if (!isMet)
+            lines.Add($"{entry}: {requirement}");
     }
 }

@@ -3,7 +3,7 @@ namespace Brindlefog;
 sealed class GuildQuestsCheck : ISectionCheck
 {
     /// <summary>The statistics that have a title.</summary>
-    static readonly HashSet<string> told =
+    static readonly HashSet<string> titled =
     [
         nameof(StatisticType.CollectArtefact), nameof(StatisticType.CollectAvatarShard), nameof(StatisticType.CollectResetSoul),
         nameof(StatisticType.CompleteTavernMission), nameof(StatisticType.SpendGold), nameof(StatisticType.SpinWheel),
@@ -15,24 +15,34 @@ sealed class GuildQuestsCheck : ISectionCheck
     public void Check(ConfigData config, Findings findings)
     {
         var quests = config.Guilds.QuestsConfig;
-        findings.Require(quests is { TasksPerQuest: > 0, XpPerQuest: > 0, QuestGeneratorConfigs.Count: > 0 }, "guilds, questsConfig", "has quests with tasks that pay experience");
+        findings.Require(quests is { TasksPerQuest: > 0, XpPerQuest: > 0, QuestGeneratorConfigs.Count: > 0 }, "guilds, questsConfig",
+            "tasksPerQuest and xpPerQuest must be above 0, and questGeneratorConfigs must not be empty");
         foreach (var (index, task) in quests.GlobalTaskPool.Index())
-            findings.Require(told.Contains(task.TrackedStatistic) && task.RequiredAmount > 0, $"guilds, task {index}", "counts something that has a title");
-
-        foreach (var reward in quests.GlobalRewardPool.Concat(quests.GlobalQuestRewardPool))
-            RewardCheck.Check(config, findings, "guilds, rewards of quests", reward);
-
-        foreach (var allowed in quests.QuestGeneratorConfigs)
         {
-            var entry = $"guilds, quests up to {allowed.MaxQuestID}";
+            var entry = $"guilds, globalTaskPool {index}";
+            findings.Require(titled.Contains(task.TrackedStatistic), entry,
+                $"trackedStatistic must be one of {string.Join(", ", titled)}, because others have no title, but is '{task.TrackedStatistic}'");
+            findings.Require(task.RequiredAmount > 0, entry, $"requiredAmount must be above 0, but is {task.RequiredAmount}");
+        }
+
+        foreach (var (index, reward) in quests.GlobalRewardPool.Index())
+            RewardCheck.Check(config, findings, $"guilds, globalTaskRewardPool {index}", reward);
+        foreach (var (index, reward) in quests.GlobalQuestRewardPool.Index())
+            RewardCheck.Check(config, findings, $"guilds, globalQuestRewardPool {index}", reward);
+
+        foreach (var generator in quests.QuestGeneratorConfigs)
+        {
+            var entry = $"guilds, questGeneratorConfigs with maxQuestID {generator.MaxQuestID}";
             findings.Require(
-                IsWithin(allowed.AllowedTasks, quests.GlobalTaskPool.Count) && IsWithin(allowed.AllowedTaskRewards, quests.GlobalRewardPool.Count)
-                    && IsWithin(allowed.AllowedQuestRewards, quests.GlobalQuestRewardPool.Count),
-                entry, "refer to entries of the pools");
-            var statistics = allowed.AllowedTasks.Select(index => quests.GlobalTaskPool.ElementAtOrDefault(index)?.TrackedStatistic).ToList();
-            findings.Require(statistics.Distinct().Count() == statistics.Count && statistics.Count >= quests.TasksPerQuest, entry, "have enough tasks, each about a different statistic");
+                AreValidIndices(generator.AllowedTasks, quests.GlobalTaskPool.Count)
+                    && AreValidIndices(generator.AllowedTaskRewards, quests.GlobalRewardPool.Count)
+                    && AreValidIndices(generator.AllowedQuestRewards, quests.GlobalQuestRewardPool.Count),
+                entry, "allowedTasks, allowedTaskRewards and allowedQuestRewards must be positions in their pools, counted from 0, and not empty");
+            var statistics = generator.AllowedTasks.Select(index => quests.GlobalTaskPool.ElementAtOrDefault(index)?.TrackedStatistic).ToList();
+            findings.Require(statistics.Distinct().Count() == statistics.Count && statistics.Count >= quests.TasksPerQuest, entry,
+                $"allowedTasks must have at least {quests.TasksPerQuest} tasks, each with a different trackedStatistic");
         }
     }
 
-    static bool IsWithin(List<int> places, int count) => places.Count > 0 && places.TrueForAll(place => place >= 0 && place < count);
+    static bool AreValidIndices(List<int> indices, int poolSize) => indices.Count > 0 && indices.TrueForAll(index => index >= 0 && index < poolSize);
 }

@@ -24,19 +24,20 @@ static class KeysCheck
 
     static readonly ConcurrentDictionary<Type, Dictionary<string, Type>> members = [];
 
-    public static void Check(JsonObject written, Findings findings)
+    public static void Check(JsonObject document, Findings findings)
     {
         foreach (var (section, _) in MembersOf(typeof(ConfigData)).Where(member => member.Value != typeof(GameVersion)))
-            findings.Require(written.ContainsKey(section), section, "is there");
-        foreach (var (section, content) in written)
+            findings.Require(document.ContainsKey(section), section, "must not be missing");
+        foreach (var (section, content) in document)
             Check(content, MembersOf(typeof(ConfigData)).GetValueOrDefault(section), section, findings);
     }
 
-    static void Check(JsonNode? node, Type? type, string place, Findings findings)
+    /// <param name="type">Null for a key that the game doesn't read.</param>
+    static void Check(JsonNode? node, Type? type, string path, Findings findings)
     {
         if (type is null)
         {
-            findings.Require(false, place, "is a key that the game knows");
+            findings.Require(false, path, "must be a key that the game reads, so check its spelling");
             return;
         }
         type = Nullable.GetUnderlyingType(type) ?? type;
@@ -44,21 +45,22 @@ static class KeysCheck
         {
             case JsonArray list when InfoOf(type).ElementType is { } element:
                 foreach (var (index, entry) in list.Index())
-                    Check(entry, element, $"{place} {index}", findings);
+                    Check(entry, element, $"{path} {index}", findings);
                 break;
             case JsonObject entries when InfoOf(type) is { Kind: JsonTypeInfoKind.Dictionary, ElementType: { } element }:
                 foreach (var (key, entry) in entries)
-                    Check(entry, element, $"{place}, {key}", findings);
+                    Check(entry, element, $"{path}, {key}", findings);
                 break;
             case JsonObject entry when InfoOf(type).Kind == JsonTypeInfoKind.Object:
                 foreach (var (key, value) in entry.Where(member => !notes.Contains(member.Key)))
-                    Check(value, MembersOf(type).GetValueOrDefault(key), $"{place}, {key}", findings);
+                    Check(value, MembersOf(type).GetValueOrDefault(key), $"{path}, {key}", findings);
                 break;
             case JsonValue value when value.GetValueKind() == JsonValueKind.Number:
                 var number = double.Parse(value.ToJsonString(), CultureInfo.InvariantCulture);
-                findings.Require(number >= 0 || mayBeNegative.Any(key => place.EndsWith(", " + key, StringComparison.Ordinal)), place, "is not below zero");
+                findings.Require(number >= 0 || mayBeNegative.Any(key => path.EndsWith(", " + key, StringComparison.Ordinal)), path,
+                    $"must not be below 0, but is {number}");
                 if (type.IsEnum && !type.IsDefined(typeof(FlagsAttribute), false))
-                    findings.Require(Enum.IsDefined(type, Enum.ToObject(type, (long)number)), place, $"is one that there is, not {number}");
+                    findings.Require(Enum.IsDefined(type, Enum.ToObject(type, (long)number)), path, $"must be a value of {type.Name}, but is {number}");
                 break;
         }
     }

@@ -16,20 +16,20 @@ sealed class MinionsCheck : ISectionCheck
     public void Check(ConfigData config, Findings findings)
     {
         var avatars = config.Avatars.Avatars;
-        findings.Require(avatars.Count > 0, "avatars", "has minions");
+        findings.Require(avatars.Count > 0, "avatars", "must not be empty");
         foreach (var minion in avatars.GroupBy(avatar => avatar.ShardId))
         {
             findings.Require(
                 minion.Select(avatar => avatar.EvolutionLevel).Order().SequenceEqual([0, 1, 2]),
-                $"avatars, {minion.First().Name} ({minion.Key})", "has the evolution steps 0, 1 and 2, each once");
+                $"avatars, {minion.First().Name} ({minion.Key})", "must have an entry for each evolutionStep from 0 to 2");
         }
         foreach (var same in avatars.GroupBy(avatar => avatar.ID))
         {
             findings.Require(same.Count() == 1, $"avatars, id {same.Key}",
-                $"belongs to one entry only, not to {string.Join(" and ", same.Select(avatar => avatar.Name))}");
+                $"must belong to only one entry, but belongs to {string.Join(" and ", same.Select(avatar => avatar.Name))}");
         }
         foreach (var same in avatars.GroupBy(avatar => (avatar.Name, avatar.EvolutionLevel)))
-            findings.Require(same.Count() == 1, Entry(same.First()), "has a name of its own, because stages refer to their enemies by name");
+            findings.Require(same.Count() == 1, Entry(same.First()), "name must not be that of another minion, because stages refer to their enemies by name");
         var healthFactor = HighestHealthFactor(config);
         foreach (var avatar in avatars)
             Check(avatar, healthFactor, findings);
@@ -37,23 +37,24 @@ sealed class MinionsCheck : ISectionCheck
         {
             findings.Require(
                 HasPackContent(config.Avatars, rarity, AvatarFaction.All, AvatarType.All),
-                $"avatars, rarity {rarity}", "has a minion that can be won");
+                $"avatars, rarity {rarity}", "must have at least one minion with ingameReceivable and without premium");
         }
     }
 
     static void Check(AvatarConfig avatar, double healthFactor, Findings findings)
     {
         var entry = Entry(avatar);
-        findings.Require(avatar.Name.Length > 0, entry, "has a name");
-        findings.Require(avatar.ShardId >= 0, entry, "has a shard id of 0 or more");
+        findings.Require(avatar.Name.Length > 0, entry, "name must not be empty");
+        findings.Require(avatar.ShardId >= 0, entry, $"shardId must be at least 0, but is {avatar.ShardId}");
         findings.Require(
-            IsOne((uint)avatar.Faction) && IsOne((uint)avatar.Type) && IsOne((uint)avatar.Rarity),
-            entry, "has one faction, one type and one rarity");
-        findings.Require(avatar.Speed > 0, entry, "has a speed");
+            IsSingleFlag((uint)avatar.Faction) && IsSingleFlag((uint)avatar.Type) && IsSingleFlag((uint)avatar.Rarity),
+            entry, "faction, type and rarity must be a single one each, not a sum of several");
+        findings.Require(avatar.Speed > 0, entry, $"speed must be above 0, but is {avatar.Speed}");
 
         // Fights store health in 32-bit integers.
-        var most = avatar.Health * healthFactor;
-        findings.Require(most is >= 1 and < int.MaxValue, entry, $"has a health that fits a fight, not {most:0}");
+        var highestHealth = avatar.Health * healthFactor;
+        findings.Require(highestHealth is >= 1 and < int.MaxValue, entry,
+            $"health must stay between 1 and {int.MaxValue} with all upgrades and the best artefacts, but becomes {highestHealth:0}");
     }
 
     /// <summary>The factor of a minion's health at the best level, with the best artefacts.</summary>
@@ -69,5 +70,5 @@ sealed class MinionsCheck : ISectionCheck
         static int Best(IEnumerable<ArtefactsConfig.AffixConfig> parts) => parts.Select(part => part.HealthMax).DefaultIfEmpty().Max();
     }
 
-    static bool IsOne(uint flags) => ((int)flags).CountBits() == 1;
+    static bool IsSingleFlag(uint flags) => ((int)flags).CountBits() == 1;
 }

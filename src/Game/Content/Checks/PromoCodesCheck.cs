@@ -7,11 +7,12 @@ sealed class PromoCodesCheck : ISectionCheck
         foreach (var codes in config.PromoCodes.PromoCodes.GroupBy(entry => PromoCodes.NormalizeCode(entry.Code)))
         {
             var entry = $"promoCodes, {codes.First().Code}";
-            findings.Require(codes.Key.Length > 0 && codes.Key.Trim() == codes.Key, entry, "isn't empty and has no spaces around it");
-            findings.Require(codes.Count() == 1, entry, "is worth one thing only, because upper and lower case make no difference");
+            findings.Require(codes.Key.Length > 0 && codes.Key.Trim() == codes.Key, entry, "code must not be empty, and must not begin or end with a space");
+            findings.Require(codes.Count() == 1, entry, "code must not be used twice, because upper and lower case make no difference");
             foreach (var code in codes)
             {
-                findings.Require(code.ExpirationDate > DateTime.MinValue, entry, $"has a last moment like 2030-12-31T23:59:59Z, not \"{code.ExpirationText}\"");
+                findings.Require(code.ExpirationDate > DateTime.MinValue, entry,
+                    $"expirationDate must be a date such as 2030-12-31T23:59:59Z, but is '{code.ExpirationText}'");
                 RewardCheck.Check(config, findings, entry, code.Reward);
             }
         }

@@ -6,25 +6,25 @@ sealed class RaidsCheck : ISectionCheck
     {
         var raids = config.Raids;
         var general = raids.GeneralConfig;
-        findings.Require(general.MaxFightDuration > 0, "raids, battleSettings", "has a duration of fights");
+        findings.Require(general.MaxFightDuration > 0, "raids, battleSettings", $"duration must be above 0, but is {general.MaxFightDuration}");
         findings.Require(general is { EventRaidDuration: > 0, EventRaidResetDuration: > 0 }, "raids, battleSettings",
-            "has a duration of event raids and of their resets, also when they are switched off");
+            "eventRaidDuration and eventRaidResetDuration must be above 0, even if event raids are disabled");
         foreach (var reward in general.AdditionalTutorialRewards)
-            CheckPack(reward.ShardPack, $"raids, tutorial reward of stage {reward.RaidLevel}", config, findings);
+            CheckPack(reward.ShardPack, $"raids, tutorialRewards for stage {reward.RaidLevel}", config, findings);
 
-        findings.Require(raids.EventRaids.Count > 0, "raids, eventRaids", "has at least one");
+        findings.Require(raids.EventRaids.Count > 0, "raids, eventRaids", "must not be empty");
         foreach (var same in raids.EventRaids.Append(raids.MainRaid).GroupBy(raid => raid.Id))
-            findings.Require(same.Count() == 1, $"raids, id {same.Key}", "belongs to one raid only, because saves refer to it");
+            findings.Require(same.Count() == 1, $"raids, id {same.Key}", "must belong to only one raid, because saves refer to it");
 
         foreach (var raid in raids.EventRaids.Append(raids.MainRaid))
         {
-            findings.Require(raid.Stages.Count > 0, $"raids, {raid.Name}", "has stages");
+            findings.Require(raid.Stages.Count > 0, $"raids, {raid.Name}", "stages must not be empty");
             foreach (var (index, stage) in raid.Stages.Index())
             {
                 var entry = $"raids, {raid.Name}, stage {index + 1}";
                 findings.Require(raid != raids.MainRaid || stage.Level == index + 1, entry,
-                    "has its place as its level, because rewards and buildings refer to it");
-                findings.Require(Enum.IsDefined(stage.Background), entry, "has a background that exists");
+                    $"level must be {index + 1}, because rewards and buildings refer to it, but is {stage.Level}");
+                findings.Require(Enum.IsDefined(stage.Background), entry, $"background must be an existing one, but is {(int)stage.Background}");
                 CheckEnemies(stage.Avatars, entry, config.Avatars, findings);
                 CheckRewards(stage.Rewards, entry, config, findings);
             }
@@ -37,38 +37,46 @@ sealed class RaidsCheck : ISectionCheck
     {
         var count = enemies.ExplicitConfigs.Count + enemies.GeneratorConfigs.Sum(filter => filter.Count);
         findings.Require(
-            count is >= 1 and <= Battleground.PositionSlotCount, entry, $"has 1 to {Battleground.PositionSlotCount} enemies, not {count}");
+            count is >= 1 and <= Battleground.PositionSlotCount, entry, $"must have 1 to {Battleground.PositionSlotCount} enemies, but has {count}");
         foreach (var enemy in enemies.ExplicitConfigs)
-            findings.Require(
-                avatars.Avatars.Any(avatar => (avatar.Name, avatar.EvolutionLevel) == (enemy.Name, enemy.EvolutionLevel)), entry, $"calls {enemy.Name} at step {enemy.EvolutionLevel}, so this minion has to exist");
+        {
+            findings.Require(avatars.Avatars.Any(avatar => (avatar.Name, avatar.EvolutionLevel) == (enemy.Name, enemy.EvolutionLevel)), entry,
+                $"enemies must be existing minions, but there is no {enemy.Name} at step {enemy.EvolutionLevel}");
+        }
         foreach (var filter in enemies.GeneratorConfigs)
+        {
             findings.Require(filter.EvolutionLevel is >= 0 and <= AvatarData.MAX_EVOLUTION_LEVEL
-                && MinionsCheck.HasPackContent(avatars, filter.Rarity, filter.Faction, filter.Type),
-                entry, $"asks for enemies that exist, not {filter.Rarity} {filter.Faction} {filter.Type}");
+                && MinionsCheck.HasPackContent(avatars, filter.Rarity, filter.Faction, filter.Type), entry,
+                "generator must fit a minion that can be won, "
+                    + $"but asks for {filter.Rarity} {filter.Faction} {filter.Type} at step {filter.EvolutionLevel}");
+        }
     }
 
-    /// <summary>The result screen has one line for each kind.</summary>
     static void CheckRewards(RaidStageRewardConfig rewards, string entry, ConfigData config, Findings findings)
     {
         var pay = rewards.Currency;
-        findings.Require(pay.Gold > 0 != pay.Trophies > 0, entry, "pays either gold or trophies");
+        findings.Require(pay.Gold > 0 != pay.Trophies > 0, entry, "rewards must have either gold or trophies");
         long[] extras = [pay.Diamonds, pay.Souls, pay.Portals, rewards.Score];
-        findings.Require(extras.Count(extra => extra > 0) <= 1, entry, "pays at most one of diamonds, souls, portals and score");
+        findings.Require(extras.Count(extra => extra > 0) <= 1, entry,
+            "rewards must have at most one of diamonds, souls, portals and score, because the result screen can't show more");
         CheckPack(rewards.ShardPack, entry, config, findings);
     }
 
     static void CheckPack(ShardPackConfig? pack, string entry, ConfigData config, Findings findings) =>
         findings.Require(
-            pack is null or { IsEmpty: true } || MinionsCheck.HasPackContent(config.Avatars, pack.Rarity, pack.Faction, pack.Type), entry, "gives shards of minions that can be won");
+            pack is null or { IsEmpty: true } || MinionsCheck.HasPackContent(config.Avatars, pack.Rarity, pack.Faction, pack.Type), entry,
+            $"shards must fit a minion that can be won, but are {pack?.Rarity} {pack?.Faction} {pack?.Type}");
 
     static void CheckRanks(RaidConfig raid, ConfigData config, Findings findings)
     {
         var entry = $"raids, {raid.Name}, rewards";
         var ranks = raid.Rewards.Select(reward => reward.Rank == -1 ? int.MaxValue : reward.Rank).ToList();
         findings.Require(ranks.SequenceEqual(ranks.Distinct().Order()) && ranks.LastOrDefault() == int.MaxValue, entry,
-            "goes from the first rank to the last, with -1 for all others at the end");
+            "must be in ascending order of rank, and end with rank -1 for all further ranks");
         foreach (var minion in raid.Rewards.SelectMany(reward => reward.RewardConfig.AvatarBoni).Where(minion => !minion.NamesOneMinion))
+        {
             findings.Require(MinionsCheck.HasPackContent(config.Avatars, minion.Rarity, minion.Faction, minion.Type), entry,
-                "gives shards of minions that can be won");
+                $"avatars must fit a minion that can be won, but are {minion.Rarity} {minion.Faction} {minion.Type}");
+        }
     }
 }

@@ -6,29 +6,32 @@ sealed class ShellCheck : ISectionCheck
     public void Check(ConfigData config, Findings findings)
     {
         var (settings, profile) = (config.Settings, config.Profile);
-        findings.Require(settings.Resolutions.Count > 0, "settings, resolutions", "needs one");
-        findings.Require(settings.ScreenModes.Count > 0 && settings.ScreenModes.All(Enum.IsDefined), "settings, screenModes", "has numbers from 0 to 3");
-        findings.Require(settings.Languages.Contains("en"), "settings, languages", "has \"en\", which every text has");
-        findings.Require(config.Rating.BadRating is >= 0 and < 5, "rating, badRating", "is from 0 to 4, because players who like the game give more stars");
-        findings.Require(config.Rating.MinDelayBetweenPopups >= 60, "rating, minDelayBetweenPopups", "is a minute at least");
-        findings.Require(profile.FirstNames.Count > 0 && profile.SecondNames.Count > 0, "profile", "needs first and second names");
-        findings.Require(profile.StarterProfilePictures.Count > 0 && profile.StarterFrames.Count > 0, "profile", "needs pictures and frames");
+        findings.Require(settings.Resolutions.Count > 0, "settings, resolutions", "must not be empty");
+        findings.Require(settings.ScreenModes.Count > 0 && settings.ScreenModes.All(Enum.IsDefined), "settings, screenModes",
+            "must have at least one number, each from 0 to 3");
+        findings.Require(settings.Languages.Contains("en"), "settings, languages", "must contain 'en', because every text is available in English");
+        findings.Require(config.Rating.BadRating is >= 0 and < 5, "rating, badRating",
+            $"must be between 0 and 4, because 5 stars are always a good rating, but is {config.Rating.BadRating}");
+        findings.Require(config.Rating.MinDelayBetweenPopups >= 60, "rating, minDelayBetweenPopups",
+            $"must be at least 60 seconds, but is {config.Rating.MinDelayBetweenPopups}");
+        findings.Require(profile.FirstNames.Count > 0 && profile.SecondNames.Count > 0, "profile", "firstnames and secondnames must not be empty");
+        findings.Require(profile.StarterProfilePictures.Count > 0 && profile.StarterFrames.Count > 0, "profile", "profilePictures and frames must not be empty");
         CheckPictures(config, findings);
     }
 
-    /// <summary>A picture without a drawing would be shown as the first one.</summary>
+    /// <summary>The game would show the first picture in place of one that doesn't exist.</summary>
     static void CheckPictures(ConfigData config, Findings findings)
     {
-        var won = config.Achievements.Achievements.Select(achievement => achievement.Rewards)
+        var rewards = config.Achievements.Achievements.Select(achievement => achievement.Rewards)
             .Concat(config.Shop.Tabs.SelectMany(tab => tab.All).Select(item => item.Item)).SelectMany(reward => reward.ProfileBoni).ToList();
-        int[] pictures = [.. config.Profile.StarterProfilePictures, .. won.SelectMany(reward => reward.PictureIDs)];
-        int[] frames = [.. config.Profile.StarterFrames, .. won.SelectMany(reward => reward.FrameIDs)];
+        int[] pictures = [.. config.Profile.StarterProfilePictures, .. rewards.SelectMany(reward => reward.PictureIDs)];
+        int[] frames = [.. config.Profile.StarterFrames, .. rewards.SelectMany(reward => reward.FrameIDs)];
         foreach (var (kind, offered, count) in ((string, int[], int)[])[("picture", pictures, PlayerPicture.Count), ("frame", frames, PlayerPicture.FrameCount)])
         {
             foreach (var id in offered.Where(id => id < 0 || id >= count))
-                findings.Require(false, "profile", $"offers only pictures and frames that exist, not the {kind} {id}");
+                findings.Require(false, $"profile, {kind} {id}", $"must be between 0 and {count - 1}, because there are no others");
             foreach (var id in Enumerable.Range(0, count).Except(offered))
-                findings.Require(false, "profile", $"gives players a way to get the {kind} {id}");
+                findings.Require(false, $"profile, {kind} {id}", "must be available to players: from the start, for an achievement or in the shop");
         }
     }
 }

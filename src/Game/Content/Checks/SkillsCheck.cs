@@ -34,7 +34,7 @@ sealed class SkillsCheck : ISectionCheck
             var firstChoices = minion.Where(avatar => avatar.EvolutionSpecials.Count > 0)
                 .Select(avatar => string.Join(", ", avatar.EvolutionSpecials[0].Actions.Select(action => action.EffectType)));
             findings.Require(firstChoices.Distinct().Count() <= 1, $"avatars, {minion.First().Name} ({minion.Key})",
-                "offers the same first skills in the same order at steps 1 and 2, so that the player's choice stays the same");
+                "must have the same first evolutionSpecials in the same order at steps 1 and 2, because the player keeps the choice");
         }
     }
 
@@ -42,10 +42,10 @@ sealed class SkillsCheck : ISectionCheck
     public static void CheckNumbers(ActionConfig action, string entry, Findings findings)
     {
         var kind = action.EffectType;
-        findings.Require(ActionFactory.IsKnown(kind), entry, "is a skill that can be fought with");
-        findings.Require(action is { Cooldown: > 0, Range: > 0, Targets: >= 1 }, entry, "has an interval, a range and targets");
-        findings.Require(action.Area > 0 || !needArea.Contains(kind), entry, "does nothing without an area");
-        findings.Require(action.Duration > 0 || !needDistance.Contains(kind), entry, "needs a duration, which is how far it moves others");
+        findings.Require(ActionFactory.IsKnown(kind), entry, $"effect must be a skill for fights, but is {(int)kind} ({kind})");
+        findings.Require(action is { Cooldown: > 0, Range: > 0, Targets: >= 1 }, entry, "interval, range and targets must be above 0");
+        findings.Require(action.Area > 0 || !needArea.Contains(kind), entry, "area must be above 0, because the skill does nothing without it");
+        findings.Require(action.Duration > 0 || !needDistance.Contains(kind), entry, "duration must be above 0, because it is how far the skill moves a minion");
     }
 
     /// <summary>Players can't own a helper. It appears only when a skill summons it, and has no skills to choose from.</summary>
@@ -55,16 +55,18 @@ sealed class SkillsCheck : ISectionCheck
     {
         var entry = MinionsCheck.Entry(avatar);
         var choices = IsHelper(avatar) ? 0 : avatar.EvolutionLevel;
-        findings.Require(avatar.EvolutionSpecials.Count == choices, entry, $"offers a choice of skills for each evolution, {choices} in all");
-        foreach (var (stage, selection) in avatar.EvolutionSpecials.Index())
+        findings.Require(avatar.EvolutionSpecials.Count == choices, entry,
+            $"evolutionSpecials must have {choices} entries, one for each evolution so far, but has {avatar.EvolutionSpecials.Count}");
+        foreach (var (index, selection) in avatar.EvolutionSpecials.Index())
         {
-            findings.Require(selection.Actions.Count == 2, $"{entry}, choice {stage + 1}", "is between two skills");
+            var choice = $"choice {index + 1}";
+            findings.Require(selection.Actions.Count == 2, $"{entry}, {choice}", $"must have two skills, but has {selection.Actions.Count}");
             foreach (var action in selection)
             {
-                CheckSkill(avatar, action, $"choice {stage + 1}", config, findings);
-                CheckHelperLevels(action, $"{entry}, choice {stage + 1} {action.EffectType}", config, findings);
-                findings.Require(config.AbilityCosts.Any(cost => cost.Type == action.EffectType),
-                    $"{entry}, choice {stage + 1}", $"{action.EffectType} has a price in abilityCosts");
+                CheckSkill(avatar, action, choice, config, findings);
+                CheckHelperLevels(action, $"{entry}, {choice} {action.EffectType}", config, findings);
+                findings.Require(config.AbilityCosts.Any(cost => cost.Type == action.EffectType), $"{entry}, {choice} {action.EffectType}",
+                    "must have a price in abilityCosts");
             }
         }
     }
@@ -76,21 +78,24 @@ sealed class SkillsCheck : ISectionCheck
             return;
         var levels = config.Costs.MaxLevel / Math.Max(1, config.Specialization.ProgressionLevelsPerUpgrade);
         findings.Require(config.Progressions.Any(table => table.Id == helper.ProgressionId && table.MaxLevel == levels), entry,
-            $"calls a helper whose level table ends at {levels}, where the skill's levels end");
+            $"summonId must be a minion whose level table ends at {levels}, the highest level of this skill, "
+                + $"but {helper.Name} has the progressId {helper.ProgressionId}");
     }
 
-    static void CheckSkill(AvatarConfig avatar, ActionConfig action, string place, AvatarsConfig config, Findings findings)
+    static void CheckSkill(AvatarConfig avatar, ActionConfig action, string use, AvatarsConfig config, Findings findings)
     {
         var kind = action.EffectType;
-        var entry = $"{MinionsCheck.Entry(avatar)}, {place} {kind}";
+        var entry = $"{MinionsCheck.Entry(avatar)}, {use} {kind}";
         CheckNumbers(action, entry, findings);
-        findings.Require(kind != Camouflage, entry, "isn't possible, because it only helps guild bosses");
+        findings.Require(kind != Camouflage, entry, "effect must be another one, because Camouflage only helps guild bosses");
         if (!summons.Contains(kind))
         {
-            findings.Require(!((IAction)action).IsSummon, entry, "calls nobody, so its summonId is -1");
+            findings.Require(!((IAction)action).IsSummon, entry, $"summonId must be -1, because the skill summons no minion, but is {action.SummonId}");
             return;
         }
-        findings.Require(config.Avatars.Any(other => other.ShardId == action.SummonId), entry, "summons a minion that exists");
-        findings.Require(action.SummonEvo == avatar.EvolutionLevel, entry, "summons a helper with the same evolution step as the minion");
+        findings.Require(config.Avatars.Any(other => other.ShardId == action.SummonId), entry,
+            $"summonId must be the shardId of a minion, but is {action.SummonId}");
+        findings.Require(action.SummonEvo == avatar.EvolutionLevel, entry,
+            $"summonEvo must be {avatar.EvolutionLevel}, the evolutionStep of the minion, but is {action.SummonEvo}");
     }
 }

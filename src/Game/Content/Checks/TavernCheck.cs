@@ -3,42 +3,49 @@ namespace Brindlefog;
 sealed class TavernCheck : ISectionCheck
 {
     /// <summary>The room has space for this many chairs.</summary>
-    const int MostChairs = 4;
+    const int MaxChairs = 4;
 
     /// <summary>With more, players would have to scroll too much.</summary>
-    const int MostPlaces = 10;
+    const int MaxPlaces = 10;
 
     public void Check(ConfigData config, Findings findings)
     {
         var tavern = config.Tavern;
-        findings.Require(tavern.Interval >= 86400, "missions, interval", "is at least a day, because each period begins at midnight");
-        findings.Require(tavern.RerollCosts > 0, "missions, rerollCost", "is above 0");
-        findings.Require(tavern.Missions.Select(mission => mission.Id).Distinct().Count() == tavern.Missions.Count, "missions", "has no id twice, because saves refer to it");
+        findings.Require(tavern.Interval >= 86400, "missions, interval",
+            $"must be at least 86400 seconds, because each period begins at midnight, but is {tavern.Interval}");
+        findings.Require(tavern.RerollCosts > 0, "missions, rerollCost", $"must be above 0, but is {tavern.RerollCosts}");
+        foreach (var same in tavern.Missions.GroupBy(mission => mission.Id))
+            findings.Require(same.Count() == 1, $"missions, id {same.Key}", "must belong to only one mission, because saves refer to it");
         foreach (var mission in tavern.Missions)
         {
             var entry = $"missions, {mission.Title} ({mission.Id})";
-            findings.Require(mission.Requirements.Count is > 0 and <= MostChairs, entry, $"has 1 to {MostChairs} requirements");
-            findings.Require(mission.RewardFactor > 0, entry, "has a rewardFactor above 0");
-            findings.Require(tavern.Difficulties.Any(difficulty => difficulty.Difficulty == mission.Difficulty), entry, "has a difficulty that is configured");
+            findings.Require(mission.Requirements.Count is > 0 and <= MaxChairs, entry,
+                $"requirements must have 1 to {MaxChairs} entries, but has {mission.Requirements.Count}");
+            findings.Require(mission.RewardFactor > 0, entry, $"rewardFactor must be above 0, but is {mission.RewardFactor}");
+            findings.Require(tavern.Difficulties.Any(difficulty => difficulty.Difficulty == mission.Difficulty), entry,
+                $"difficulty must be in difficulties, but is {(int)mission.Difficulty}");
             findings.Require(tavern.Flavours.Count > 0 || !(string.IsNullOrEmpty(mission.Title) || string.IsNullOrEmpty(mission.Description)), entry,
-                "has texts, or there are flavours");
+                "must have a title and a description, because flavours is empty");
         }
 
         foreach (var difficulty in tavern.Difficulties)
         {
             var entry = $"missions, difficulty {difficulty.Difficulty}";
             var own = tavern.Missions.Where(mission => mission.Difficulty == difficulty.Difficulty).ToList();
-            findings.Require(difficulty.Duration is 14400 or 28800 or 43200, entry, "takes 4, 8 or 12 hours, because statistics only count these");
-            findings.Require(difficulty.Available is >= 0 and <= MostPlaces, entry, $"has 0 to {MostPlaces} places on the board (available)");
-            findings.Require(difficulty.AdditionalChance is >= 0 and <= 1, entry, "has an additionalChance from 0 to 1");
+            findings.Require(difficulty.Duration is 14400 or 28800 or 43200, entry,
+                $"duration must be 14400, 28800 or 43200 seconds, because statistics only count missions of 4, 8 and 12 hours, but is {difficulty.Duration}");
+            findings.Require(difficulty.Available is >= 0 and <= MaxPlaces, entry, $"available must be between 0 and {MaxPlaces}, but is {difficulty.Available}");
+            findings.Require(difficulty.AdditionalChance is >= 0 and <= 1, entry,
+                $"additionalChance must be between 0 and 1, but is {difficulty.AdditionalChance}");
             var gaps = Enumerable.Range(0, config.Raids.MainRaid.Stages.Count).Where(stage => !own.Exists(mission => mission.IsOfferedAt(stage))).ToList();
-            findings.Require(gaps.Count == 0, entry, $"has a mission for every stage, and none for {gaps.FirstOrDefault()}");
-            findings.Require(own.TrueForAll(mission => MostDiamonds(difficulty) * mission.RewardFactor < difficulty.FinishCost), entry,
-                "costs more diamonds to finish at once than it pays");
+            findings.Require(gaps.Count == 0, entry, $"must have a mission for every stage (from, to), but has none for {gaps.FirstOrDefault()}");
+            findings.Require(own.TrueForAll(mission => MaxDiamonds(difficulty) * mission.RewardFactor < difficulty.FinishCost), entry,
+                $"finishCost must be higher than the diamonds that a mission pays, but is {difficulty.FinishCost}");
         }
     }
 
-    static int MostDiamonds(MissionDifficultyConfig difficulty) =>
+    /// <summary>Before the mission's own factor.</summary>
+    static int MaxDiamonds(MissionDifficultyConfig difficulty) =>
         (difficulty.FixedRewardType == Currency.Diamond ? difficulty.FixedRewardAmount : 0)
         + (difficulty.AdditionalRewardType == Currency.Diamond ? difficulty.AdditionalRewardAmount : 0);
 }

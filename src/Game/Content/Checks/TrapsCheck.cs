@@ -5,19 +5,21 @@ sealed class TrapsCheck : ISectionCheck
     public void Check(ConfigData config, Findings findings)
     {
         var traps = config.Traps.Traps;
-        findings.Require(traps.Count is > 0 and <= TrapShelfView.NicheCount, "traps", $"has 1 to {TrapShelfView.NicheCount} kinds, as many as the cupboard has room for");
+        findings.Require(traps.Count is > 0 and <= TrapShelfView.NicheCount, "traps",
+            $"must have 1 to {TrapShelfView.NicheCount} entries, because the shelf has no space for more, but has {traps.Count}");
         findings.Require(traps.Select(trap => trap.Id).SequenceEqual(Enumerable.Range(0, traps.Count)), "traps",
-            "has the ids 0, 1, 2 and so on, which are the places on the shelf");
+            "must have the ids 0, 1 and so on, because they are the places on the shelf");
         findings.Require(traps.All(trap => trap.Probability >= 0) && traps.Any(trap => trap.Probability > 0), "traps",
-            "has no probability below 0, and one above");
+            "probability must never be below 0, and at least once above 0");
         foreach (var trap in traps)
         {
             var entry = $"traps, {trap.Id}";
             var attack = trap.Attack;
             SkillsCheck.CheckNumbers(attack, entry, findings);
-            findings.Require(!AvatarActionTypeUtil.IsTargetingAllies(attack.EffectType) && !((IAction)attack).IsSummon, entry,
-                "is meant for enemies, and summons nobody, so its summonId is -1");
-            findings.Require(attack.Value != 0, entry, "has a value");
+            findings.Require(!AvatarActionTypeUtil.IsTargetingAllies(attack.EffectType), entry,
+                $"effect must be a skill against enemies, but is {(int)attack.EffectType} ({attack.EffectType})");
+            findings.Require(!((IAction)attack).IsSummon, entry, $"summonId must be -1, because traps summon no minions, but is {attack.SummonId}");
+            findings.Require(attack.Value != 0, entry, "value must not be 0");
         }
     }
 }

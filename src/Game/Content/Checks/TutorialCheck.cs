@@ -6,7 +6,7 @@ sealed class TutorialCheck : ISectionCheck
     /// <summary>First steps of lessons that aren't repeated after an interruption, so each of their steps must be saved.</summary>
     static readonly string[] onceOnly = ["OpenReplicator", "OpenTavern", "OpenSpinWheel"];
 
-    /// <summary>Steps that start without another step leading to them.</summary>
+    /// <summary>First steps of lessons that start without another step leading to them.</summary>
     static readonly string[] selfStarting = [.. onceOnly, "OpenReset", "OpenAvatarSpecials", "UnlockedTraps", "WatchGerkinLose", "WatchGerkinWin"];
 
     /// <summary>Steps that wait for something on a screen that isn't open after a start.</summary>
@@ -17,30 +17,34 @@ sealed class TutorialCheck : ISectionCheck
         "AssignReplicatorMinion", "AssignTavernMinion", "StartTavernMission", "CollectTavernMission", "EndTavernMission", "StartSpin", "CollectSpin",
     ];
 
-    static readonly string[] givers = ["GetReward", "GetMissingMinion", "RewardRunes", "CollectSpin", "StartSpin"];
+    /// <summary>Steps that give the player something.</summary>
+    static readonly string[] rewarding = ["GetReward", "GetMissingMinion", "RewardRunes", "CollectSpin", "StartSpin"];
 
     public void Check(ConfigData config, Findings findings)
     {
         var steps = config.Tutorial.Steps;
         if (steps.Count == 0)
             return;
-        var known = steps.Select(step => step.Index).ToHashSet();
-        var mute = steps.Where(step => step.HideCharacter != string.IsNullOrEmpty(step.Speech));
+        var indices = steps.Select(step => step.Index).ToHashSet();
         foreach (var step in steps)
         {
             var entry = Entry(step);
-            findings.Require(TutorialSteps.Names.Contains(step.StepClass), entry, "asks for something that there is");
-            findings.Require(step.NextIndex.IsEmpty || known.Contains(step.NextIndex), entry, $"leads to a step that there is, not to {step.NextIndex}");
-            findings.Require(step.NextIndex.Step != step.Index.Step || step.NextIndex.SubStep > step.Index.SubStep, entry, "leads to a later step");
-            findings.Require(step.RequiredClicks > 0, entry, "has requiredClicks above 0");
-            findings.Require(step.StepClass != "GetReward" || step.Rewards is { } gift && gift.SplitIntoSingularConfigs().Count() == 1, entry, "gives exactly one item");
+            findings.Require(TutorialSteps.Names.Contains(step.StepClass), entry, "stepClass must be one of TutorialSteps");
+            findings.Require(step.NextIndex.IsEmpty || indices.Contains(step.NextIndex), entry,
+                $"nextIndex must be the index of another step, but is {step.NextIndex.Step} - {step.NextIndex.SubStep}");
+            findings.Require(step.NextIndex.Step != step.Index.Step || step.NextIndex.SubStep > step.Index.SubStep, entry,
+                $"nextIndex must be a later step, but is {step.NextIndex.Step} - {step.NextIndex.SubStep}");
+            findings.Require(step.RequiredClicks > 0, entry, $"requiredClicks must be above 0, but is {step.RequiredClicks}");
+            findings.Require(step.StepClass != "GetReward" || step.Rewards is { } reward && reward.SplitIntoSingularConfigs().Count() == 1, entry,
+                "reward must have exactly one item");
+            findings.Require(step.HideCharacter == string.IsNullOrEmpty(step.Speech), entry, "must have either a speech or hideCharacter");
         }
-        foreach (var step in mute)
-            findings.Require(false, Entry(step), "has a speech if Tonka is visible, and only then");
-        findings.Require(known.Count == steps.Count, "tutorial", "has each index once");
-        findings.Require(known.Contains(new(0, 0)), "tutorial", "begins with 0 - 0");
-        findings.Require(steps.Any(step => step.SendComplete), "tutorial", "has a step that completes it, otherwise players never see traps, hints and ratings");
-        findings.Require(steps.Any(step => step is { StepClass: "WatchGerkinLose", Index: { Step: 6, SubStep: 0 } }), "tutorial", "loses against Gerkin in 6 - 0");
+        findings.Require(indices.Count == steps.Count, "tutorial", "must have a different index for each step");
+        findings.Require(indices.Contains(new(0, 0)), "tutorial", "must have a step 0 - 0, because it is the first");
+        findings.Require(steps.Any(step => step.SendComplete), "tutorial",
+            "must have a step with sendComplete, because players would otherwise never see traps, hints and ratings");
+        findings.Require(steps.Any(step => step is { StepClass: "WatchGerkinLose", Index: { Step: 6, SubStep: 0 } }), "tutorial",
+            "must have WatchGerkinLose as the step 6 - 0");
 
         foreach (var lesson in steps.GroupBy(step => step.Index.Step))
             CheckLesson([.. lesson.OrderBy(step => step.Index.SubStep)], steps, findings);
@@ -52,18 +56,21 @@ sealed class TutorialCheck : ISectionCheck
         var entry = $"tutorial, lesson {first.Index.Step}";
         var isLinked = first.Index.Step == 0 || all.Any(step => step.NextIndex == first.Index && step.Index.Step != first.Index.Step);
         var startsItself = selfStarting.Contains(first.StepClass);
-        findings.Require(first.Index.SubStep == 0, entry, "begins with its step 0");
-        findings.Require(isLinked || startsItself, entry, "can be reached");
-        findings.Require(!startsItself || first.Optional, entry, "is optional, so that it doesn't interrupt another lesson");
-        findings.Require(!isLinked || !needsScreen.Contains(first.StepClass), entry, "begins on the map, because no other screen is open after a start");
-        findings.Require(last.ShouldSave || last.SendComplete, entry, "saves in its last step");
+        findings.Require(first.Index.SubStep == 0, entry, "must begin with subStep 0");
+        findings.Require(isLinked || startsItself, entry, "must be the nextIndex of a step in another lesson, or begin with a step that starts by itself");
+        findings.Require(!startsItself || first.Optional, entry, "must begin with an optional step, because it would otherwise interrupt other lessons");
+        findings.Require(!isLinked || !needsScreen.Contains(first.StepClass), entry,
+            $"must begin on the map, because no other screen is open after a restart, but begins with {first.StepClass}");
+        findings.Require(last.ShouldSave || last.SendComplete, entry, "must have shouldSave in its last step");
         if (onceOnly.Contains(first.StepClass))
         {
-            findings.Require(lesson.All(step => step.ShouldSave), entry, "saves in every step, because it never starts again");
+            findings.Require(lesson.All(step => step.ShouldSave), entry, "must have shouldSave in every step, because it never starts again");
             return;
         }
-        findings.Require(!givers.Contains(first.StepClass), entry, "gives nothing in its first step, otherwise players who interrupt it would get it again");
-        findings.Require(lesson.SkipLast(1).All(step => !step.ShouldSave) || lesson.Length == 1, entry, "saves in its last step only, because an interrupted lesson starts again");
+        findings.Require(!rewarding.Contains(first.StepClass), entry,
+            "must not give anything in its first step, because players who interrupt the lesson would get it again");
+        findings.Require(lesson.SkipLast(1).All(step => !step.ShouldSave), entry,
+            "must have shouldSave only in its last step, because an interrupted lesson starts again");
     }
 
     static string Entry(TutorialStepConfig step) => $"tutorial, {step.Index.Step} - {step.Index.SubStep} ({step.StepClass})";
