@@ -84,8 +84,8 @@ public sealed class Guild(GuildData data, GuildConfig config, Func<DateTime> get
     /// <summary>Who replaces an absent admin: among the members who have logged in recently, the one who joined last.</summary>
     public GuildMember? FindNewAdmin()
     {
-        var latest = getNow().AddDays(-config.AutoAssignAdmin_NewAdmin_MaxInactiveDays);
-        return Members.Where(member => member.LastLoginInTimestamp >= latest).MaxBy(member => member.JoinedGuildTimestamp);
+        var earliestLogin = getNow().AddDays(-config.AutoAssignAdmin_NewAdmin_MaxInactiveDays);
+        return Members.Where(member => member.LastLoginInTimestamp >= earliestLogin).MaxBy(member => member.JoinedGuildTimestamp);
     }
 
     bool HasImprovement(string id) => data.GuildImprovementPurchases.Any(purchase => purchase.ImprovementId.Value == id);

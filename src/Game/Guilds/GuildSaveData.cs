@@ -61,11 +61,11 @@ public sealed class GuildSaveData
 
     GuildQuestSaveData FindOrAdd(string guildId, long questId)
     {
-        if (Find(guildId, questId) is { } known)
-            return known;
-        var added = new GuildQuestSaveData { GuildID = guildId, QuestID = questId };
-        Quests.Add(added);
-        return added;
+        if (Find(guildId, questId) is { } existing)
+            return existing;
+        var quest = new GuildQuestSaveData { GuildID = guildId, QuestID = questId };
+        Quests.Add(quest);
+        return quest;
     }
 
     public sealed class GuildBossSaveData

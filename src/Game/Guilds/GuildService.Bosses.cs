@@ -62,17 +62,19 @@ public sealed partial class GuildService
             await Apply(backend.UnlockBossFight(guild.Id));
     }
 
-    /// <summary>Refills the tickets at fixed intervals, however many are left and however long the player was away.</summary>
-    void GainBossTickets()
+    /// <summary>
+    /// Refills the tickets if a new interval has begun since the last refill, however many are left and however long the player was away.
+    /// </summary>
+    void RefillBossTickets()
     {
-        if (config.Boss is not { TicketIntervalSeconds: > 0 } rules)
+        if (config.Boss is not { TicketIntervalSeconds: > 0 } tickets)
             return;
-        var index = (int)Math.Floor((getNow() - GameTime.ReleaseDate).TotalSeconds / rules.TicketIntervalSeconds);
+        var index = (int)Math.Floor((getNow() - GameTime.ReleaseDate).TotalSeconds / tickets.TicketIntervalSeconds);
         if (index != data.Boss.LastTicketIndex)
         {
             data.Boss.LastTicketIndex = index;
-            currencies.GuildBossTickets = rules.MaxTickets;
+            currencies.GuildBossTickets = tickets.MaxTickets;
         }
-        TicketTimer.Init(GameTime.ReleaseDate.AddSeconds((index + 1L) * rules.TicketIntervalSeconds));
+        TicketTimer.Init(GameTime.ReleaseDate.AddSeconds((index + 1L) * tickets.TicketIntervalSeconds));
     }
 }

@@ -15,7 +15,9 @@ public sealed partial class GuildService : Model
     /// <summary>Seconds between two attempts to sync, while something is unanswered or outdated or the guild is on screen.</summary>
     const double SyncInterval = 15;
 
-    static readonly string[] ownGuild = [nameof(MyGuild), nameof(IsUserInAGuild), nameof(IsUserAdminOfOwnGuild), nameof(UserAsGuildMember), nameof(HasMadeAnyDonations)];
+    /// <summary>Everything that changes with <see cref="MyGuild"/>.</summary>
+    static readonly string[] guildProperties =
+        [nameof(MyGuild), nameof(IsUserInAGuild), nameof(IsUserAdminOfOwnGuild), nameof(UserAsGuildMember), nameof(HasMadeAnyDonations)];
 
     readonly GuildConfig config;
     readonly BossesConfig bosses;
@@ -28,10 +30,10 @@ public sealed partial class GuildService : Model
     readonly Action save;
     readonly RequestOutbox requests;
 
-    /// <summary>Number of answered changes. A read that was sent before the last of them is outdated and ignored.</summary>
-    int changes;
+    /// <summary>Number of answered changes. The response to a read that was sent before the last of them is outdated and ignored.</summary>
+    int changeCount;
     bool isOutdated = true;
-    double untilNextAttempt = SyncInterval;
+    double secondsToNextSync = SyncInterval;
 
     public GuildService(
         GuildConfig config, BossesConfig bosses, GuildSaveData data, PlayerProfile player, Currencies currencies, IRewardService<RewardConfig> rewards,
@@ -47,8 +49,8 @@ public sealed partial class GuildService : Model
         BossTimer = new(getNow);
         TicketTimer = new(getNow);
         BossTimer.OnEventOver += RaiseGuildChanged;
-        TicketTimer.OnEventOver += GainBossTickets;
-        GainBossTickets();
+        TicketTimer.OnEventOver += RefillBossTickets;
+        RefillBossTickets();
         Sync().Forget();
     }
 
@@ -68,7 +70,7 @@ public sealed partial class GuildService : Model
     public string UserId => player.ID ?? "";
 
     /// <summary>Whether the player was kicked out of the guild and hasn't been told yet.</summary>
-    public bool WasKicked { get => data.WasKicked; set => setProperty(() => data.WasKicked, isOut => data.WasKicked = isOut, value); }
+    public bool WasKicked { get => data.WasKicked; set => setProperty(() => data.WasKicked, wasKicked => data.WasKicked = wasKicked, value); }
 
     public bool IsUserInAGuild => MyGuild is not null;
 
@@ -102,21 +104,21 @@ public sealed partial class GuildService : Model
         TicketTimer.Update();
         // The system clock was ahead when this interval began.
         if (TicketTimer.TimeUntilFinished > BossTicketInterval.TotalSeconds)
-            GainBossTickets();
+            RefillBossTickets();
         QuestService.NewMemberTimer.Update();
         ChatService.Update(seconds);
         if (!isOutdated && !requests.HasUnsent && !IsOnScreen)
             return;
-        untilNextAttempt -= seconds;
-        if (untilNextAttempt <= 0)
+        secondsToNextSync -= seconds;
+        if (secondsToNextSync <= 0)
             Sync().Forget();
     }
 
     /// <summary>Sends unanswered requests again and reads the guild. Screens call it when they open.</summary>
     public async Task Sync()
     {
-        untilNextAttempt = SyncInterval;
-        var before = MyGuild?.Id;
+        secondsToNextSync = SyncInterval;
+        var previousId = MyGuild?.Id;
         await requests.Resend();
         await Refresh();
         if (MyGuild is not { } guild)
@@ -124,18 +126,19 @@ public sealed partial class GuildService : Model
         if (!guild.HasValidAdmin && guild.FindNewAdmin() is { } member)
             await AssignAdminRole(member.UserID);
         await UnlockBossFights();
-        if (guild.Id == before)
+        // A change of guild has already started this.
+        if (guild.Id == previousId)
             await QuestService.Sync();
     }
 
     /// <summary>Null if there is no such guild, or no answer.</summary>
-    public async Task<Guild?> GetGuild(string guildId) => Describe(await backend.GetGuild(guildId));
+    public async Task<Guild?> GetGuild(string guildId) => ToGuild(await backend.GetGuild(guildId));
 
     /// <returns>Whether the server answered, and the guild, or null if the player is in none.</returns>
     public async Task<(bool IsKnown, Guild? Guild)> GetGuildForUser(string userId)
     {
         var response = await backend.GetGuildForUser(userId);
-        return (!response.IsOutcomeUnknown, Describe(response));
+        return (!response.IsOutcomeUnknown, ToGuild(response));
     }
 
     /// <summary>A part of the list of all guilds, those with the most XP first. Null without an answer.</summary>
@@ -153,33 +156,33 @@ public sealed partial class GuildService : Model
     {
         if (isBanned())
         {
-            TakeOver(null);
+            SetMyGuild(null);
             return;
         }
-        var asked = changes;
+        var previousChangeCount = changeCount;
         var response = await backend.GetGuildForUser(UserId, before: data.GuildID);
-        if (asked != changes)
+        if (previousChangeCount != changeCount)
             return;
         if (response.StatusCode == HttpStatusCode.NotFound || response.IsSocialBan)
         {
-            // Two requests may get this answer, but the player is told only once.
-            var isNews = data.GuildID is not null;
-            TakeOver(null);
-            WasKicked |= isNews && response.IsNoLongerMember;
+            // Two requests may get this response, but the player is told only once.
+            var hadGuild = data.GuildID is not null;
+            SetMyGuild(null);
+            WasKicked |= hadGuild && response.IsNoLongerMember;
         }
         else if (response.IsSuccess)
-            TakeOver(Describe(response));
+            SetMyGuild(ToGuild(response));
         else
             isOutdated = true;
     }
 
-    /// <summary>The server answers a change with the guild's new state. If it refuses the change, the guild is read again.</summary>
+    /// <summary>The response to a change contains the guild's new state. If the server refuses the change, the guild is read again.</summary>
     async Task<GuildResult> Apply(Task<DetailedGuildResponse> change)
     {
         var response = await change;
-        changes++;
+        changeCount++;
         if (response.IsSuccess)
-            TakeOver(Describe(response));
+            SetMyGuild(ToGuild(response));
         else if (response.IsOutcomeUnknown)
             isOutdated = true;
         else
@@ -205,19 +208,19 @@ public sealed partial class GuildService : Model
         return change is null ? GuildResult.NotPaid : await change;
     }
 
-    Guild? Describe(DetailedGuildResponse response) => response.IsSuccess ? new(response.ConvertToGuildDataObject(), config, getNow) : null;
+    Guild? ToGuild(DetailedGuildResponse response) => response.IsSuccess ? new(response.ConvertToGuildDataObject(), config, getNow) : null;
 
-    /// <param name="guild">Counts as none if the player isn't a member: then it is the guild that the player has left.</param>
-    void TakeOver(Guild? guild)
+    /// <param name="guild">Null for none. A guild without the player counts as none too: it is the one that the player has just left.</param>
+    void SetMyGuild(Guild? guild)
     {
         isOutdated = false;
-        var before = MyGuild;
+        var previous = MyGuild;
         MyGuild = guild?.IsInGuild(UserId) == true ? guild : null;
         IsSynced = true;
         if (MyGuild is not null && MyGuild.Id != data.GuildID)
             data.GuildJoinedCounter++;
         data.GuildID = MyGuild?.Id;
-        if (MyGuild is null && before is null)
+        if (MyGuild is null && previous is null)
             return;
 
         if (MyGuild?.BossFight is { } boss)
@@ -225,7 +228,7 @@ public sealed partial class GuildService : Model
         else
             BossTimer.Stop();
         RaiseGuildChanged();
-        if (MyGuild?.Id == before?.Id)
+        if (MyGuild?.Id == previous?.Id)
             return;
         OnGuildChange?.Invoke(MyGuild);
         QuestService.Sync().Forget();
@@ -234,7 +237,7 @@ public sealed partial class GuildService : Model
 
     void RaiseGuildChanged()
     {
-        foreach (var property in ownGuild)
+        foreach (var property in guildProperties)
             onPropertyChanged(property);
     }
 }

@@ -10,21 +10,21 @@ namespace Brindlefog;
 /// <summary>The connection to one chat room. Reconnects by itself, with the token and the room that are current then.</summary>
 public sealed class ChatService(PalomirBackend backend) : Model
 {
-    /// <summary>Seconds without a sign of the server after which the connection counts as lost. The server pings more often.</summary>
-    const double LongestSilence = 30;
+    /// <summary>Seconds without a ping or an event from the server after which the connection counts as lost. The server pings more often.</summary>
+    const double MaxSilence = 30;
 
     /// <summary>Seconds to wait for the server's acknowledgement. Without it the connection counts as lost.</summary>
     const double AckTimeout = 5;
 
     /// <summary>Seconds until the next attempt to connect. Doubled after each failure.</summary>
-    const double ShortestPause = 2, LongestPause = 60;
+    const double MinRetryDelay = 2, MaxRetryDelay = 60;
 
     readonly PushNotificationService push = new();
     SocketIO? socket;
     string? room;
-    double silence;
-    double pause = ShortestPause;
-    double untilNextAttempt;
+    double secondsOfSilence;
+    double retryDelay = MinRetryDelay;
+    double secondsToNextAttempt;
 
     /// <summary>Raised for every message in the room, including the player's own.</summary>
     public event Action<ChatMessage>? OnMessageReceived;
@@ -38,13 +38,13 @@ public sealed class ChatService(PalomirBackend backend) : Model
     /// <summary>Whether the player has joined the room. Until then no message can be sent.</summary>
     public bool IsConnected { get; private set => setProperty(ref field, value); }
 
-    /// <param name="wanted">Null to leave the room.</param>
-    public void JoinRoom(string? wanted)
+    /// <param name="newRoom">Null to leave the current room.</param>
+    public void JoinRoom(string? newRoom)
     {
-        if (wanted == room || backend.Host.Length == 0)
+        if (newRoom == room || backend.Host.Length == 0)
             return;
         HangUp();
-        (room, pause) = (wanted, ShortestPause);
+        (room, retryDelay) = (newRoom, MinRetryDelay);
         push.UnregisterFromAllTopics();
         if (room is null)
             return;
@@ -59,11 +59,11 @@ public sealed class ChatService(PalomirBackend backend) : Model
             return;
         if (socket is not null)
         {
-            silence += seconds;
-            if (silence > LongestSilence)
+            secondsOfSilence += seconds;
+            if (secondsOfSilence > MaxSilence)
                 HangUp();
         }
-        else if ((untilNextAttempt -= seconds) <= 0)
+        else if ((secondsToNextAttempt -= seconds) <= 0)
         {
             Connect().Forget();
         }
@@ -73,31 +73,31 @@ public sealed class ChatService(PalomirBackend backend) : Model
     public Task<bool> SendChatMessage(string text) =>
         IsConnected ? Emit(socket!, "message", new MessageText(text)) : Task.FromResult(false);
 
-    /// <summary>Closes the connection. While a room is wanted, <see cref="Update"/> opens a new one after a pause.</summary>
+    /// <summary>Closes the connection. <see cref="Update"/> opens a new one after a while, unless the player has left the room.</summary>
     public void HangUp()
     {
-        var over = socket;
+        var closed = socket;
         socket = null;
         IsConnected = false;
-        untilNextAttempt = pause;
-        pause = Math.Min(2 * pause, LongestPause);
+        secondsToNextAttempt = retryDelay;
+        retryDelay = Math.Min(2 * retryDelay, MaxRetryDelay);
         // Disposing can block until the client notices that the server is gone.
-        if (over is not null)
-            Task.Run(over.Dispose).Forget();
+        if (closed is not null)
+            Task.Run(closed.Dispose).Forget();
     }
 
     protected override void onDispose() => JoinRoom(null);
 
     async Task Connect()
     {
-        var (opened, wanted) = (Open(), room!);
-        (socket, silence) = (opened, 0);
+        var (opened, joinedRoom) = (Open(), room!);
+        (socket, secondsOfSilence) = (opened, 0);
         try
         {
             await opened.ConnectAsync();
-            var isIn = await Emit(opened, "join", new RoomText(wanted));
-            if (isIn)
-                (IsConnected, pause) = (true, ShortestPause);
+            var hasJoined = await Emit(opened, "join", new RoomText(joinedRoom));
+            if (hasJoined)
+                (IsConnected, retryDelay) = (true, MinRetryDelay);
             else if (socket == opened)
                 HangUp();
         }
@@ -110,8 +110,8 @@ public sealed class ChatService(PalomirBackend backend) : Model
     }
 
     /// <summary>
-    /// The client raises its events on other threads, so they are posted to the main loop. The path is an option, because in the
-    /// address it would name a Socket.IO namespace.
+    /// Creates a client for the server, not connected yet. It raises its events on other threads, so they are posted to the main loop.
+    /// The path is an option, because in the address it would name a Socket.IO namespace.
     /// </summary>
     SocketIO Open()
     {
@@ -130,9 +130,9 @@ public sealed class ChatService(PalomirBackend backend) : Model
             services => services.AddSingleton(new WebSocketOptions { Proxy = HttpAccess.Proxy }));
         opened.OnPing += (_, _) => Post(() => { });
         opened.OnDisconnected += (_, _) => Post(HangUp);
-        opened.On("message", said =>
+        opened.On("message", received =>
         {
-            var text = said.GetValue<JsonElement>(0).GetRawText();
+            var text = received.GetValue<JsonElement>(0).GetRawText();
             Post(() => Receive(text));
             return Task.CompletedTask;
         });
@@ -148,43 +148,43 @@ public sealed class ChatService(PalomirBackend backend) : Model
         });
         return opened;
 
-        void Post(Action what) => loop.Post(
+        void Post(Action handler) => loop.Post(
             _ =>
             {
                 if (socket != opened)
                     return;
-                silence = 0;
-                what();
+                secondsOfSilence = 0;
+                handler();
             },
             null);
     }
 
     /// <summary>Returns whether the server has accepted the event. Without an acknowledgement the connection is closed.</summary>
-    async Task<bool> Emit(SocketIO to, string name, object content)
+    async Task<bool> Emit(SocketIO client, string name, object content)
     {
-        var answer = new TaskCompletionSource<bool>(TaskCreationOptions.RunContinuationsAsynchronously);
+        var acknowledgement = new TaskCompletionSource<bool>(TaskCreationOptions.RunContinuationsAsynchronously);
         try
         {
-            await to.EmitAsync(name, [JsonSerializer.Default.Serialize(content)], said =>
+            await client.EmitAsync(name, [JsonSerializer.Default.Serialize(content)], response =>
             {
-                answer.TrySetResult(said.GetValue<bool>(0));
+                acknowledgement.TrySetResult(response.GetValue<bool>(0));
                 return Task.CompletedTask;
             });
         }
         catch (Exception exception)
         {
             Log.Info($"Lost the connection to the chat: {exception.Message}");
-            answer.TrySetCanceled();
+            acknowledgement.TrySetCanceled();
         }
-        var end = MainLoop.Current.RealTime + AckTimeout;
-        await MainLoop.Current.Until(() => answer.Task.IsCompleted || socket != to || MainLoop.Current.RealTime > end);
-        if (socket != to)
+        var deadline = MainLoop.Current.RealTime + AckTimeout;
+        await MainLoop.Current.Until(() => acknowledgement.Task.IsCompleted || socket != client || MainLoop.Current.RealTime > deadline);
+        if (socket != client)
             return false;
-        if (!answer.Task.IsCompletedSuccessfully)
+        if (!acknowledgement.Task.IsCompletedSuccessfully)
             HangUp();
-        else if (!answer.Task.Result)
+        else if (!acknowledgement.Task.Result)
             SafeInvoker.Run(OnRefused, nameof(OnRefused));
-        return answer.Task is { IsCompletedSuccessfully: true, Result: true };
+        return acknowledgement.Task is { IsCompletedSuccessfully: true, Result: true };
     }
 
     void Receive(string text)

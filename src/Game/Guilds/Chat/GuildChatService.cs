@@ -6,7 +6,7 @@ public sealed class GuildChatService : Model
     /// <summary>The server refuses longer messages.</summary>
     public const int LongestMessage = 500;
 
-    const int MostMessages = 150;
+    const int MaxMessages = 150;
 
     readonly GuildService guilds;
     readonly GuildChatConfig config;
@@ -37,7 +37,7 @@ public sealed class GuildChatService : Model
         Failed_NotConnected = 3,
     }
 
-    /// <summary>When this becomes true, the messages missed meanwhile are fetched.</summary>
+    /// <summary>When it becomes true, the history is loaded, with the messages missed meanwhile.</summary>
     public bool IsConnected
     {
         get;
@@ -47,7 +47,7 @@ public sealed class GuildChatService : Model
                 return;
             IsHistoryLoaded = false;
             if (value)
-                Catch(Messages).Forget();
+                LoadHistory(Messages).Forget();
         }
     }
 
@@ -69,7 +69,7 @@ public sealed class GuildChatService : Model
             return SendMessageResult.Failed_NotConnected;
         if (!PlainText.IsVisible(text))
             return SendMessageResult.Failed_MessageWasEmpty;
-        if (HasSendToManyMessagesRecently())
+        if (HasSentTooManyMessages())
             return SendMessageResult.Failed_ToManyMessagesInShortTime;
         recentMessages.Enqueue(getNow());
         if (!await chat.SendChatMessage(text))
@@ -92,7 +92,7 @@ public sealed class GuildChatService : Model
     }
 
     /// <summary>Exceeding the limit blocks the player for a while.</summary>
-    bool HasSendToManyMessagesRecently()
+    bool HasSentTooManyMessages()
     {
         var now = getNow();
         if (blockedUntil > now)
@@ -106,10 +106,10 @@ public sealed class GuildChatService : Model
         return true;
     }
 
-    /// <summary>Loads the history. Without an answer it reconnects and starts over, so that no message is missing.</summary>
-    async Task Catch(ObservableList<ChatMessage> messages)
+    /// <summary>Without an answer from the server it reconnects, which loads the history again, so that no message is missing.</summary>
+    async Task LoadHistory(ObservableList<ChatMessage> messages)
     {
-        var response = await backend.GetChatHistory(guilds.MyGuild!.Id, MostMessages);
+        var response = await backend.GetChatHistory(guilds.MyGuild!.Id, MaxMessages);
         foreach (var message in response.Messages)
             Add(messages, message);
         if (messages != Messages)
@@ -130,14 +130,14 @@ public sealed class GuildChatService : Model
     /// <summary>Inserts by time and skips duplicates, because the history may contain messages that also came live.</summary>
     static void Add(ObservableList<ChatMessage> messages, ChatMessage message)
     {
-        var place = messages.Count;
-        while (place > 0 && messages[place - 1].CreatedAt >= message.CreatedAt)
+        var index = messages.Count;
+        while (index > 0 && messages[index - 1].CreatedAt >= message.CreatedAt)
         {
-            if (messages[--place].MessageID == message.MessageID)
+            if (messages[--index].MessageID == message.MessageID)
                 return;
         }
-        messages.Insert(place, message);
-        if (messages.Count > MostMessages)
+        messages.Insert(index, message);
+        if (messages.Count > MaxMessages)
             messages.RemoveAt(0);
     }
 }

@@ -6,7 +6,7 @@ namespace Brindlefog;
 /// </summary>
 public sealed class GuildQuestService : Model
 {
-    static readonly string[] progress =
+    static readonly string[] progressProperties =
         [nameof(CurrentGuildQuest), nameof(CanParticipateInQuest), nameof(CanClaimQuestReward), nameof(CanCollectAnyReward)];
 
     readonly GuildService guilds;
@@ -19,10 +19,10 @@ public sealed class GuildQuestService : Model
     readonly Func<DateTime> getNow;
 
     /// <summary>Id of the guild that <see cref="CurrentGuildQuest"/> belongs to.</summary>
-    string? questGuild;
+    string? questGuildId;
 
-    /// <summary>Number of answered contributions. A read that was sent before the last of them is outdated and ignored.</summary>
-    int changes;
+    /// <summary>Number of answered contributions. The response to a read that was sent before the last of them is outdated and ignored.</summary>
+    int changeCount;
 
     internal GuildQuestService(
         GuildService guilds, GuildQuestConfigFactoryConfig<RewardConfig> config, GuildSaveData data, PalomirBackend backend,
@@ -70,17 +70,17 @@ public sealed class GuildQuestService : Model
             return;
         }
 
-        var number = ChooseQuest(guild);
-        if (CurrentGuildQuest?.QuestID != number || questGuild != guild.Id)
-            TakeUp(guild, new(number));
-        var asked = changes;
-        var response = await backend.GetGuildQuest(guild.Id, number);
-        if (response.IsSuccess && asked == changes)
-            TakeOver(guild, response);
-        if (CurrentGuildQuest is not { IsFinished: true } || guilds.MyGuild?.CurrentQuestID != number)
+        var questId = ChooseQuestId(guild);
+        if (CurrentGuildQuest?.QuestID != questId || questGuildId != guild.Id)
+            StartQuest(guild, new(questId));
+        var previousChangeCount = changeCount;
+        var response = await backend.GetGuildQuest(guild.Id, questId);
+        if (response.IsSuccess && previousChangeCount == changeCount)
+            UpdateProgress(guild, response);
+        if (CurrentGuildQuest is not { IsFinished: true } || guilds.MyGuild?.CurrentQuestID != questId)
             return;
         // Usually the server has already completed the quest with the last contribution.
-        await backend.CompleteQuest(guild.Id, number);
+        await backend.CompleteQuest(guild.Id, questId);
         await guilds.Refresh();
     }
 
@@ -93,9 +93,9 @@ public sealed class GuildQuestService : Model
         RaiseProgressChanged();
         var response = await requests.Send<GuildQuestResponse>(
             PalomirBackend.IncrementGuildQuestScore(guild.Id, quest.QuestID, task.TaskID, contribution.Amount, contribution.Id));
-        changes++;
+        changeCount++;
         if (response.IsSuccess)
-            TakeOver(guild, response);
+            UpdateProgress(guild, response);
         if (response.IsCompleted && guilds.MyGuild?.CurrentQuestID == quest.QuestID)
             await guilds.Refresh();
     }
@@ -128,24 +128,25 @@ public sealed class GuildQuestService : Model
 
     bool CanClaim(GuildQuestTask task) => task.IsFinished && !HasClaimedTaskReward(task.TaskID);
 
-    long ChooseQuest(Guild guild)
+    /// <summary>The quest that the player took part in last, until its reward is collected; then the guild's current one.</summary>
+    long ChooseQuestId(Guild guild)
     {
         var last = data.GetLastParticipatedQuestID(guild.Id);
         return last == 0 || last > guild.CurrentQuestID || data.HasCollectedQuest(guild.Id, last) ? guild.CurrentQuestID : last;
     }
 
-    /// <summary>Ignores an answer if the player has meanwhile moved on to another guild or quest.</summary>
-    void TakeOver(Guild guild, GuildQuestResponse response)
+    /// <summary>Ignores the response if the player has meanwhile moved on to another guild or quest.</summary>
+    void UpdateProgress(Guild guild, GuildQuestResponse response)
     {
-        if (questGuild != guild.Id || CurrentGuildQuest?.QuestID != response.GuildQuestID)
+        if (questGuildId != guild.Id || CurrentGuildQuest?.QuestID != response.GuildQuestID)
             return;
         CurrentGuildQuest.SyncData(response.ConvertToQuestDataObject());
         RaiseProgressChanged();
     }
 
-    void TakeUp(Guild guild, GuildQuestData quest)
+    void StartQuest(Guild guild, GuildQuestData quest)
     {
-        questGuild = guild.Id;
+        questGuildId = guild.Id;
         CurrentGuildQuest = new(quest, factory.GenerateQuestConfigForQuestID(quest.QuestID));
         data.MarkQuestParticipation(guild.Id, quest.QuestID);
         RaiseProgressChanged();
@@ -153,7 +154,7 @@ public sealed class GuildQuestService : Model
 
     void RaiseProgressChanged()
     {
-        foreach (var property in progress)
+        foreach (var property in progressProperties)
             onPropertyChanged(property);
     }
 }

@@ -6,22 +6,22 @@ namespace Brindlefog;
 /// </summary>
 public sealed class GuildQuestTracker : Model
 {
-    static readonly TimeSpan quiet = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan sendDelay = TimeSpan.FromSeconds(1);
 
     readonly GuildService guilds;
-    readonly List<QuestContribution> gathered;
-    readonly HashSet<StatisticType> wanted = [];
+    readonly List<QuestContribution> unsent;
+    readonly HashSet<StatisticType> trackedStatistics = [];
     readonly Func<DateTime> getNow;
     readonly EventTimer timer;
 
     public GuildQuestTracker(GuildService guilds, GuildSaveData data, StatisticTracker statistics, Func<DateTime> getNow)
     {
-        (this.guilds, gathered, this.getNow) = (guilds, data.Work, getNow);
+        (this.guilds, unsent, this.getNow) = (guilds, data.Work, getNow);
         timer = new(getNow);
         timer.OnEventOver += Flush;
-        timer.Init(getNow() + quiet);
+        timer.Init(getNow() + sendDelay);
         statistics.OnTrackedEvent += Record;
-        observe(guilds.QuestService, its => UpdateWanted(its.CurrentGuildQuest));
+        observe(guilds.QuestService, its => UpdateTrackedStatistics(its.CurrentGuildQuest));
     }
 
     /// <summary>Call once per frame.</summary>
@@ -30,47 +30,47 @@ public sealed class GuildQuestTracker : Model
     /// <summary>Sends everything now, or later if it isn't known yet whether the player is in a guild.</summary>
     public void Flush()
     {
-        if (gathered.Count == 0)
+        if (unsent.Count == 0)
             return;
         if (!guilds.IsSynced)
         {
-            timer.Init(getNow() + quiet);
+            timer.Init(getNow() + sendDelay);
             return;
         }
-        var work = gathered.ToList();
-        gathered.Clear();
-        foreach (var done in work)
-            guilds.QuestService.TrackEvent(done).Forget();
+        var contributions = unsent.ToList();
+        unsent.Clear();
+        foreach (var contribution in contributions)
+            guilds.QuestService.TrackEvent(contribution).Forget();
     }
 
     /// <summary>Called for every hit in a fight, so it has to be cheap.</summary>
     public void Record(StatisticType statistic, int amount)
     {
-        if (amount <= 0 || (guilds.IsSynced && !wanted.Contains(statistic)))
+        if (amount <= 0 || (guilds.IsSynced && !trackedStatistics.Contains(statistic)))
             return;
         FindOrAdd(statistic).Add(amount);
-        timer.Init(getNow() + quiet);
+        timer.Init(getNow() + sendDelay);
     }
 
     QuestContribution FindOrAdd(StatisticType statistic)
     {
-        foreach (var known in gathered)
+        foreach (var contribution in unsent)
         {
-            if (known.Statistic == statistic)
-                return known;
+            if (contribution.Statistic == statistic)
+                return contribution;
         }
-        var contribution = new QuestContribution(statistic);
-        gathered.Add(contribution);
-        return contribution;
+        var added = new QuestContribution(statistic);
+        unsent.Add(added);
+        return added;
     }
 
-    void UpdateWanted(GuildQuest? quest)
+    void UpdateTrackedStatistics(GuildQuest? quest)
     {
-        wanted.Clear();
+        trackedStatistics.Clear();
         foreach (var task in quest?.Tasks ?? [])
         {
             if (!task.IsFinished && Enum.TryParse<StatisticType>(task.TrackedStatistic, out var statistic))
-                wanted.Add(statistic);
+                trackedStatistics.Add(statistic);
         }
     }
 }

@@ -3,20 +3,20 @@ namespace Brindlefog;
 /// <summary>Runs one paid operation at a time, so that a double click doesn't pay twice.</summary>
 public sealed class ExclusiveOperation(IViews views)
 {
-    bool isOut;
+    bool isRunning;
 
-    public async Task Run(Func<Task<GuildResult>> errand)
+    public async Task Run(Func<Task<GuildResult>> operation)
     {
-        if (isOut)
+        if (isRunning)
             return;
-        isOut = true;
+        isRunning = true;
         try
         {
-            await views.Perform(errand);
+            await views.Perform(operation);
         }
         finally
         {
-            isOut = false;
+            isRunning = false;
         }
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class GuildsUI
             GuildOverviewUIVM = own(new GuildOverviewUI.VM(guilds, dependencies.Currencies, views) { Leave = Close });
             observe(guilds, its => (IsMyGuildVisible, IsGuildOverviewVisible) = (its.IsUserInAGuild, its.IsSynced && !its.IsUserInAGuild));
             observe(guilds, its => HasLoadFailed &= !its.IsSynced);
-            observe(guilds, its => TellIf(its.WasKicked));
+            observe(guilds, its => ShowMessageIfKicked(its.WasKicked));
         }
 
         public MyGuildUI.VM MyGuildUIVM { get; }
@@ -30,12 +30,12 @@ public sealed partial class GuildsUI
         /// <summary>The server hasn't answered, so it isn't known whether the player has a guild.</summary>
         public bool HasLoadFailed { get; private set => setProperty(ref field, value); }
 
-        public void Refresh() => Ask().Forget();
+        public void Refresh() => Sync().Forget();
 
         public override void Resume()
         {
             guilds.IsOnScreen = true;
-            TellIf(guilds.WasKicked);
+            ShowMessageIfKicked(guilds.WasKicked);
             Refresh();
         }
 
@@ -43,16 +43,16 @@ public sealed partial class GuildsUI
 
         public override void Close() => views.NavigateBack(this);
 
-        /// <summary>Only while this screen is open. Otherwise it waits for the next visit.</summary>
-        void TellIf(bool isThrownOut)
+        /// <summary>Only while this screen is open. Otherwise the message waits for the next visit.</summary>
+        void ShowMessageIfKicked(bool wasKicked)
         {
-            if (!isThrownOut || !guilds.IsOnScreen)
+            if (!wasKicked || !guilds.IsOnScreen)
                 return;
             guilds.WasKicked = false;
             views.ShowMessage(LC.GUILD_THROWN_OUT_TITLE, Localizer.L(LC.GUILD_THROWN_OUT_DESCRIPTION));
         }
 
-        async Task Ask()
+        async Task Sync()
         {
             HasLoadFailed = false;
             await guilds.Sync();

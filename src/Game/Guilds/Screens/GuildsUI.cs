@@ -6,7 +6,7 @@ public sealed partial class GuildsUI : View<GuildsUI.VM>
     public const string Street = "guild/street";
 
     readonly MyGuildUI myGuild = new();
-    readonly GuildOverviewUI street = new();
+    readonly GuildOverviewUI overview = new();
     readonly Node waiting;
     readonly LoadFailedNotice notice;
     readonly LoadingSpinner spinner;
@@ -26,7 +26,7 @@ public sealed partial class GuildsUI : View<GuildsUI.VM>
                     new TopBar(LC.GUILD_TITLE, () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsBelowCurrencyBar = true },
                 ],
             }),
-            street,
+            overview,
             myGuild,
         ];
         Observe(vm => waiting.Active = !vm.IsGuildOverviewVisible && !vm.IsMyGuildVisible);
@@ -44,20 +44,20 @@ public sealed partial class GuildsUI : View<GuildsUI.VM>
     public override void Hide()
     {
         base.Hide();
-        ShowPart(isStreet: false, isHouse: false);
+        ShowPart(showsOverview: false, showsMyGuild: false);
     }
 
     public override void Setup(VM viewModel)
     {
-        street.Setup(viewModel.GuildOverviewUIVM);
+        overview.Setup(viewModel.GuildOverviewUIVM);
         myGuild.Setup(viewModel.MyGuildUIVM);
         base.Setup(viewModel);
     }
 
-    void ShowPart(bool isStreet, bool isHouse)
+    void ShowPart(bool showsOverview, bool showsMyGuild)
     {
-        var isSeen = Visibility == VisibilityState.Visible;
-        street.UpdateVisibility(isSeen && isStreet);
-        myGuild.UpdateVisibility(isSeen && isHouse);
+        var isVisible = Visibility == VisibilityState.Visible;
+        overview.UpdateVisibility(isVisible && showsOverview);
+        myGuild.UpdateVisibility(isVisible && showsMyGuild);
     }
 }

@@ -9,8 +9,8 @@ public sealed partial class BossBattleResultUI
         readonly GuildService guilds;
         readonly IViews views;
         readonly Action continueAction;
-        readonly TaskCompletionSource shown = new(TaskCreationOptions.RunContinuationsAsynchronously);
-        bool isLeft;
+        readonly TaskCompletionSource isShown = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        bool isClosed;
 
         /// <param name="continueAction">Leaves this screen and the battlefield below it.</param>
         public VM(Battle.Result result, Ads ads, Currencies currencies, GuildService guilds, IViews views, Action continueAction)
@@ -29,7 +29,7 @@ public sealed partial class BossBattleResultUI
         /// <summary>The minions that fought, survivors first.</summary>
         public IReadOnlyList<IBattleAvatar> Squad { get; }
 
-        /// <summary>How often the player has beaten the boss in this fight, with the extra kill.</summary>
+        /// <summary>How often the player has beaten the boss in this fight, including the extra kill.</summary>
         public int Kills { get; private set => setProperty(ref field, value); }
 
         /// <summary>How often all members together have beaten it.</summary>
@@ -48,13 +48,13 @@ public sealed partial class BossBattleResultUI
 
         public FreeAdTimeUI.VM FreeAdTimeViewModel { get; }
 
-        public override void Resume() => shown.TrySetResult();
+        public override void Resume() => isShown.TrySetResult();
 
         public override void Close()
         {
-            if (isLeft)
+            if (isClosed)
                 return;
-            isLeft = true;
+            isClosed = true;
             continueAction();
         }
 
@@ -69,7 +69,7 @@ public sealed partial class BossBattleResultUI
 
         protected override void onDispose()
         {
-            isLeft = true;
+            isClosed = true;
         }
 
         /// <summary>If the guild already has its next boss, this one counts as beaten.</summary>
@@ -88,30 +88,30 @@ public sealed partial class BossBattleResultUI
         {
             Kills += kills;
             var result = await guilds.SendBossKillResult(kills, CurrentBoss.FightNr, ticket);
-            await shown.Task;
-            if (result == GuildResult.Done || isLeft)
+            await isShown.Task;
+            if (result == GuildResult.Done || isClosed)
                 return;
             if (result != GuildResult.Unanswered)
                 Kills -= kills;
             if (result != GuildResult.Banned)
-                TellOfTrouble(canTryAgain: result == GuildResult.Unanswered);
+                ShowError(canRetry: result == GuildResult.Unanswered);
         }
 
         /// <summary>An unanswered report isn't lost: it is also sent again automatically, and counts once.</summary>
-        void TellOfTrouble(bool canTryAgain)
+        void ShowError(bool canRetry)
         {
-            if (canTryAgain)
-                views.Ask(LC.GUILD_ERROR_TITLE, Localizer.L(LC.CONNECTION_POPUP_DESCRIPTION), LC.POPUP_BUTTON_TRY_AGAIN, () => ReportAgain().Forget());
+            if (canRetry)
+                views.Ask(LC.GUILD_ERROR_TITLE, Localizer.L(LC.CONNECTION_POPUP_DESCRIPTION), LC.POPUP_BUTTON_TRY_AGAIN, () => RetryReport().Forget());
             else if (guilds.MyGuild?.BossFight is { } boss && boss.FightNr > CurrentBoss.FightNr)
                 views.ShowMessage(LC.GUILD_BOSS_TOO_LATE_TITLE, Localizer.L(LC.GUILD_BOSS_TOO_LATE_DESCRIPTION));
             else
                 views.ShowMessage(LC.GUILD_ERROR_TITLE, Localizer.L(LC.GUILD_ERROR_DESCRIPTION));
         }
 
-        async Task ReportAgain()
+        async Task RetryReport()
         {
-            if (await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(guilds.ResendBossKills, views) == GuildResult.Unanswered && !isLeft)
-                TellOfTrouble(canTryAgain: true);
+            if (await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(guilds.ResendBossKills, views) == GuildResult.Unanswered && !isClosed)
+                ShowError(canRetry: true);
         }
     }
 }

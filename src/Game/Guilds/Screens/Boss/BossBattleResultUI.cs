@@ -6,15 +6,15 @@ public sealed partial class BossBattleResultUI : View<BossBattleResultUI.VM>
     /// <summary>Seconds in which the kills count up.</summary>
     const double CountingTime = 2;
 
-    readonly LightRays glory = new() { Tint = Palette.Gold, Pivot = new(.5f), LayoutScale = 1.3f };
+    readonly LightRays rays = new() { Tint = Palette.Gold, Pivot = new(.5f), LayoutScale = 1.3f };
     readonly Ribbon bossName = new() { MinSize = new(700, 0) };
     readonly Node group = new() { Size = Vector2.Zero };
     readonly DynamicFont totalKills = new(FontStyle.Title1) { FontSize = 84, Size = new(1000, 110), Pivot = new(.5f), Horizontal = HorizontalAlignment.Center };
     readonly ProgressBar progress = new() { Size = new(800, 72), TextSize = 42 };
     readonly WatchAdButton watchAd = new() { ButtonSize = new(250, 120), TextSize = 56 };
     readonly FreeAdTimeChip freeAdTime = new();
-    Animation? counting;
-    int counted;
+    Animation? countAnimation;
+    int shownKills;
 
     public BossBattleResultUI()
     {
@@ -26,7 +26,7 @@ public sealed partial class BossBattleResultUI : View<BossBattleResultUI.VM>
             {
                 Children =
                 [
-                    glory.At(960, 440),
+                    rays.At(960, 440),
                     group.At(960, 706),
                     new Row { Justify = Alignment.Center, Size = new(1200, 98), Children = [bossName] }.At(360, 48),
                     totalKills.At(960, 778),
@@ -50,12 +50,12 @@ public sealed partial class BossBattleResultUI : View<BossBattleResultUI.VM>
         Observe(vm => ShowProgress(vm.TotalWins));
         Observe(vm => watchAd.Active = vm.IsWatchAdBtnVisible);
         Observe(vm => CountTo(vm.Kills));
-        Observe(vm => (glory.Active, totalKills.Color) = (vm.Kills > 0, vm.Kills > 0 ? null : Palette.SecondaryText));
+        Observe(vm => (rays.Active, totalKills.Color) = (vm.Kills > 0, vm.Kills > 0 ? null : Palette.SecondaryText));
     }
 
     public override void Setup(VM viewModel)
     {
-        counted = 0;
+        shownKills = 0;
         bossName.Text = viewModel.CurrentBoss.Name;
         watchAd.Setup(viewModel.WatchAdButtonViewModel);
         freeAdTime.Setup(viewModel.FreeAdTimeViewModel);
@@ -78,17 +78,17 @@ public sealed partial class BossBattleResultUI : View<BossBattleResultUI.VM>
 
     void CountTo(int kills)
     {
-        Write(counted);
-        counting?.Stop();
-        counting = Tween.To(() => counted, Write, kills, CountingTime, Ease.Linear, this);
+        ShowKills(shownKills);
+        countAnimation?.Stop();
+        countAnimation = Tween.To(() => shownKills, ShowKills, kills, CountingTime, Ease.Linear, this);
     }
 
-    void Write(int kills)
+    void ShowKills(int kills)
     {
         totalKills.Text = $"{Localizer.L(LC.GUILD_BOSS_UI_FIGHT_WINS)} +{kills}";
-        if (counted == kills)
+        if (shownKills == kills)
             return;
-        counted = kills;
+        shownKills = kills;
         totalKills.PunchScale(.16f, .25);
         Sounds.Play("Hit:Light");
     }

@@ -15,7 +15,11 @@ public sealed class BossBattleStarter(Features features, IBattleStarter battles,
             return;
         battles.StartBattle(
             new BattleSettings(
-                features.Avatars.RaidSquad, generator.GenerateSquad(boss, fight.FightNr), features.Traps, (Backgrounds)boss.Background, generator.Config.FightDuration)
+                features.Avatars.RaidSquad,
+                generator.GenerateSquad(boss, fight.FightNr),
+                features.Traps,
+                (Backgrounds)boss.Background,
+                generator.Config.FightDuration)
             {
                 Type = BattleType.Boss, Ticket = features.Guilds.BossTicket,
             },

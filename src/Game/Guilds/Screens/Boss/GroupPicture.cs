@@ -5,8 +5,8 @@ sealed class GroupPicture : Node
 {
     const float BossScale = .6f, SquadScale = .6f;
 
-    /// <summary>To the side of the boss, and towards the viewer. The minions don't cover his face.</summary>
-    static readonly Vector2[] places = [new(-250, 14), new(270, 18), new(-390, -8), new(410, -10)];
+    /// <summary>Offsets from the boss: to the side, and towards the viewer. The minions must not hide his face.</summary>
+    static readonly Vector2[] offsets = [new(-250, 14), new(270, 18), new(-390, -8), new(410, -10)];
 
     readonly Image stars = new("guild/dizzy") { Pivot = new(.5f) };
 
@@ -14,15 +14,15 @@ sealed class GroupPicture : Node
     {
         Size = Vector2.Zero;
         var isBeaten = boss.Level > 1;
-        var giant = Add(Figures.Find(boss.Name), BossScale, Vector2.Zero, isBeaten ? "stunned" : "cheer");
+        var bossNode = Add(Figures.Find(boss.Name), BossScale, Vector2.Zero, isBeaten ? "stunned" : "cheer");
         if (isBeaten)
         {
-            giant.Figure.SetPart("eyes", "boss_eyes_dizzy");
-            stars.Position = new(20, -giant.Figure.Look.Bounds.Top * BossScale * .86f);
+            bossNode.Figure.SetPart("eyes", "boss_eyes_dizzy");
+            stars.Position = new(20, -bossNode.Figure.Look.Bounds.Top * BossScale * .86f);
             Add(stars);
         }
-        foreach (var (minion, place) in squad.Zip(places).OrderBy(pair => pair.Second.Y))
-            Add(Figures.Find(minion.Name, minion.EvolutionLevel), SquadScale, place, isBeaten ? "cheer" : "stunned").Figure.Mirrored = place.X > 0;
+        foreach (var (minion, offset) in squad.Zip(offsets).OrderBy(pair => pair.Second.Y))
+            Add(Figures.Find(minion.Name, minion.EvolutionLevel), SquadScale, offset, isBeaten ? "cheer" : "stunned").Figure.Mirrored = offset.X > 0;
     }
 
     protected override void OnUpdate()
@@ -32,9 +32,9 @@ sealed class GroupPicture : Node
         stars.Rotation = 5 * MathF.Sin(time * 2.1f);
     }
 
-    FigureNode Add(FigureLook look, float scale, Vector2 place, string pose)
+    FigureNode Add(FigureLook look, float scale, Vector2 offset, string pose)
     {
-        var figure = new FigureNode(look) { Scale = new(scale), Position = new(place.X, -place.Y) };
+        var figure = new FigureNode(look) { Scale = new(scale), Position = new(offset.X, -offset.Y) };
         // A stunned figure falls once and stays down.
         figure.Figure.Play(pose, loops: pose == "cheer");
         Add(figure);

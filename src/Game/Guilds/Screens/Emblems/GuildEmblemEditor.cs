@@ -31,7 +31,8 @@ public sealed class GuildEmblemEditor : ViewModel
 
     public void SwapBaseColor(int step) => Change(emblem => emblem.BaseColorId = GetNextId(emblem.BaseColorId, collection => collection.ColorPalettes, step));
 
-    public void SwapPatternColor(int step) => Change(emblem => emblem.PatternColorId = GetNextId(emblem.PatternColorId, collection => collection.ColorPalettes, step));
+    public void SwapPatternColor(int step) =>
+        Change(emblem => emblem.PatternColorId = GetNextId(emblem.PatternColorId, collection => collection.ColorPalettes, step));
 
     public void SwapFrameColor(int step) => Change(emblem => emblem.FrameColorId = GetNextId(emblem.FrameColorId, collection => collection.ColorPalettes, step));
 

@@ -4,8 +4,8 @@ namespace Brindlefog;
 public sealed class GuildEmblemEditorUI : View<GuildEmblemEditor>
 {
     readonly Image emblem = new() { Size = new(312) };
-    readonly Image form = Part(), icon = Part(), pattern = Part();
-    readonly Image baseColor = Paint(), patternColor = Paint(), frameColor = Paint();
+    readonly Image form = CreatePartImage(), icon = CreatePartImage(), pattern = CreatePartImage();
+    readonly Image baseColor = CreateColorImage(), patternColor = CreateColorImage(), frameColor = CreateColorImage();
     readonly RoundButton revert;
 
     public GuildEmblemEditorUI()
@@ -17,12 +17,12 @@ public sealed class GuildEmblemEditorUI : View<GuildEmblemEditor>
             new Image("guild/easel") { Size = new(437, 499) }.At(0, 20),
             emblem.At(62, 52),
             (revert = new RoundButton(ButtonColor.Grey, "revert", () => ViewModel.RevertChanges()).At(330, 400)),
-            Choice(form, its => its.SwapForm).At(484, 36),
-            Choice(icon, its => its.SwapIcon).At(484, 196),
-            Choice(pattern, its => its.SwapPattern).At(484, 356),
-            Pot(baseColor, "forms/shield", its => its.SwapBaseColor).At(14, 612),
-            Pot(patternColor, "patterns/quarters", its => its.SwapPatternColor).At(304, 612),
-            Pot(frameColor, "forms/shield_border", its => its.SwapFrameColor).At(594, 612),
+            CreatePartSelector(form, its => its.SwapForm).At(484, 36),
+            CreatePartSelector(icon, its => its.SwapIcon).At(484, 196),
+            CreatePartSelector(pattern, its => its.SwapPattern).At(484, 356),
+            CreateColorSelector(baseColor, "forms/shield", its => its.SwapBaseColor).At(14, 612),
+            CreateColorSelector(patternColor, "patterns/quarters", its => its.SwapPatternColor).At(304, 612),
+            CreateColorSelector(frameColor, "forms/shield_border", its => its.SwapFrameColor).At(594, 612),
         ];
         Observe(vm => Show(vm.Emblem));
     }
@@ -30,9 +30,9 @@ public sealed class GuildEmblemEditorUI : View<GuildEmblemEditor>
     /// <summary>Called after each change of the emblem.</summary>
     public Action? Changed { get; set; }
 
-    static Image Part() => new() { Size = new(104), PinnedTo = Anchors.Center };
+    static Image CreatePartImage() => new() { Size = new(104), PinnedTo = Anchors.Center };
 
-    static Image Paint() => new("guild/paintpot_colour") { PinnedTo = Anchors.Fill };
+    static Image CreateColorImage() => new("guild/paintpot_colour") { PinnedTo = Anchors.Fill };
 
     void Show(GuildEmblem shown)
     {
@@ -50,28 +50,33 @@ public sealed class GuildEmblemEditorUI : View<GuildEmblemEditor>
             emblem.PunchScale(.06f, .25);
     }
 
-    Row Choice(Image part, Func<GuildEmblemEditor, Action<int>> swap) => new(18)
+    Row CreatePartSelector(Image part, Func<GuildEmblemEditor, Action<int>> swap) => new(18)
     {
         Size = new(360, 144),
-        Children = [Arrow(-1, swap, 88), new Plate { Size = new(144), Children = [part] }, Arrow(1, swap, 88)],
+        Children = [CreateArrow(-1, swap, 88), new Plate { Size = new(144), Children = [part] }, CreateArrow(1, swap, 88)],
     };
 
-    Row Pot(Image color, string sign, Func<GuildEmblemEditor, Action<int>> swap) => new(0)
+    Row CreateColorSelector(Image color, string icon, Func<GuildEmblemEditor, Action<int>> swap) => new(0)
     {
         Size = new(268, 140),
         Children =
         [
-            Arrow(-1, swap, RoundButton.Small),
+            CreateArrow(-1, swap, RoundButton.Small),
             new Node
             {
                 Size = new(112),
-                Children = [new Image("guild/paintpot") { PinnedTo = Anchors.Fill }, color, new Image("emblem/" + sign) { Size = new(46), PinnedTo = Anchors.Center, Position = new(0, -18) }],
+                Children =
+                [
+                    new Image("guild/paintpot") { PinnedTo = Anchors.Fill },
+                    color,
+                    new Image("emblem/" + icon) { Size = new(46), PinnedTo = Anchors.Center, Position = new(0, -18) },
+                ],
             },
-            Arrow(1, swap, RoundButton.Small),
+            CreateArrow(1, swap, RoundButton.Small),
         ],
     };
 
-    RoundButton Arrow(int step, Func<GuildEmblemEditor, Action<int>> swap, float size) =>
+    RoundButton CreateArrow(int step, Func<GuildEmblemEditor, Action<int>> swap, float size) =>
         new(ButtonColor.Blue, "arrowleft", () => swap(ViewModel)(step), size) { IconRotation = step > 0 ? 180 : 0 };
 
     sealed class Wall : Node

@@ -6,7 +6,10 @@ public sealed partial class EditGuildUI : GuildFormPopup<EditGuildUI.VM>
     readonly TextButton purchase;
 
     public EditGuildUI() : this(
-        new DynamicFont(FontStyle.Title1) { Height = Metrics.FieldHeight, Vertical = VerticalAlignment.Middle, Horizontal = HorizontalAlignment.Left, Shrinks = true, Markup = false },
+        new DynamicFont(FontStyle.Title1)
+        {
+            Height = Metrics.FieldHeight, Vertical = VerticalAlignment.Middle, Horizontal = HorizontalAlignment.Left, Shrinks = true, Markup = false,
+        },
         new TextButton(ButtonColor.Gold, LC.GUILD_EDIT) { Size = new(300, 134), TextSize = 50 },
         new TextButton(ButtonColor.Green, LC.GUILD_SAVE) { Size = new(300, 112), TextSize = 50 })
     {

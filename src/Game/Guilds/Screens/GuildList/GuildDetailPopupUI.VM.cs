@@ -20,7 +20,8 @@ public sealed partial class GuildDetailPopupUI
 
         public string LevelText => Localizer.LocalizeFormatted(LC.GUILD_LEVEL, guild.CurrentLevel + 1);
 
-        public string CreationDateText => Localizer.LocalizeFormatted(LC.GUILD_OVERVIEW_CREATION, Stringonicer.MakeFancyDateString(guild.CreationTimestamp.ToLocalTime()));
+        public string CreationDateText =>
+            Localizer.LocalizeFormatted(LC.GUILD_OVERVIEW_CREATION, Stringonicer.MakeFancyDateString(guild.CreationTimestamp.ToLocalTime()));
 
         public string DescriptionText => guild.PublicGuildProfile.Description ?? "";
 

@@ -5,7 +5,7 @@ public sealed partial class GuildDetailPopupUI : Popup<GuildDetailPopupUI.VM>
     readonly Image emblem = new() { Size = new(300) };
     readonly DynamicFont level = new(FontStyle.Title3) { HasOutline = false };
     readonly DynamicFont members = new(FontStyle.Value) { FontSize = 34 };
-    readonly DynamicFont since = new(FontStyle.DescriptionLight);
+    readonly DynamicFont creationDate = new(FontStyle.DescriptionLight);
     readonly DynamicFont motto = new(FontStyle.Description)
     {
         Color = Palette.Ink, Markup = false, Width = 440, Horizontal = HorizontalAlignment.Center,
@@ -33,7 +33,7 @@ public sealed partial class GuildDetailPopupUI : Popup<GuildDetailPopupUI.VM>
                             [
                                 level,
                                 new Row(12) { Children = [new Icon("squad", 60), members] },
-                                since,
+                                creationDate,
                                 (paper = new Paper { Children = [new ScrollArea { Size = new(440, 150), Content = new Column { Children = [motto] } }] }),
                             ],
                         },
@@ -58,7 +58,7 @@ public sealed partial class GuildDetailPopupUI : Popup<GuildDetailPopupUI.VM>
         base.Setup(viewModel);
         Frame.Title = Markup.Escape(viewModel.NameText);
         emblem.Picture = viewModel.Emblem;
-        (level.Text, members.Text, since.Text) = (viewModel.LevelText, viewModel.MemberCountText, viewModel.CreationDateText);
+        (level.Text, members.Text, creationDate.Text) = (viewModel.LevelText, viewModel.MemberCountText, viewModel.CreationDateText);
         motto.Text = viewModel.DescriptionText;
         paper.Active = viewModel.DescriptionText.Length > 0;
     }

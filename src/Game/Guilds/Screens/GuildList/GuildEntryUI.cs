@@ -11,15 +11,19 @@ public sealed partial class GuildEntryUI : View<GuildEntryUI.VM>
 
     const float Tilt = .4f;
 
-    const float Air = 10;
+    /// <summary>Space above and below the sign for its rotated corners.</summary>
+    const float Margin = 10;
 
     static readonly ConcurrentDictionary<(string, float), Picture> boards = [];
 
-    readonly Image sign = new() { PinnedTo = Anchors.Center, Size = new(SignWidth, SignHeight + 2 * Air) };
-    readonly DynamicFont place = new(FontStyle.Title1) { Color = Palette.Text, Shrinks = true, Size = new(84, 76), Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle };
+    readonly Image sign = new() { PinnedTo = Anchors.Center, Size = new(SignWidth, SignHeight + 2 * Margin) };
+    readonly DynamicFont place = new(FontStyle.Title1)
+    {
+        Color = Palette.Text, Shrinks = true, Size = new(84, 76), Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle,
+    };
     readonly Image emblem = new() { Size = new(118) };
     readonly DynamicFont name = new(FontStyle.Title2) { FontSize = 42, Markup = false, Shrinks = true, Horizontal = HorizontalAlignment.Left };
-    readonly DynamicFont level = Small(), experience = Small();
+    readonly DynamicFont level = CreateSmallText(), experience = CreateSmallText();
     readonly DynamicFont members = new(FontStyle.Title2) { FontSize = 36 };
     readonly TextButton join;
 
@@ -43,7 +47,11 @@ public sealed partial class GuildEntryUI : View<GuildEntryUI.VM>
                         Children = [name, new Row(8) { Justify = Alignment.Start, Children = [level, new Icon("guildxp"), experience] }],
                     },
                     new Row(6) { Children = [new Icon("squad", 56), members] },
-                    new Stack { Width = 166, Children = [(join = new TextButton(ButtonColor.Green, LC.GUILD_JOIN, () => ViewModel.ShowDetails()) { Size = new(166, 92) })] },
+                    new Stack
+                    {
+                        Width = 166,
+                        Children = [(join = new TextButton(ButtonColor.Green, LC.GUILD_JOIN, () => ViewModel.ShowDetails()) { Size = new(166, 92) })],
+                    },
                 ],
             },
         ];
@@ -55,7 +63,7 @@ public sealed partial class GuildEntryUI : View<GuildEntryUI.VM>
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
-        sign.Picture = Board(viewModel.Place < 3 ? $"guild/sign_{viewModel.Place + 1}" : "guild/sign", viewModel.Place % 2 == 0 ? -Tilt : Tilt);
+        sign.Picture = GetBoard(viewModel.Place < 3 ? $"guild/sign_{viewModel.Place + 1}" : "guild/sign", viewModel.Place % 2 == 0 ? -Tilt : Tilt);
         place.Text = viewModel.PlaceText;
         name.Text = viewModel.NameText;
         (level.Text, experience.Text, members.Text) = (viewModel.LevelText, viewModel.XPText, viewModel.MemberCountText);
@@ -71,14 +79,14 @@ public sealed partial class GuildEntryUI : View<GuildEntryUI.VM>
     }
 
     /// <summary>The board is rotated once and cached, because rotating it in every frame of a scrolling list is slow.</summary>
-    static Picture Board(string name, float tilt)
+    static Picture GetBoard(string name, float tilt)
     {
-        return boards.GetOrAdd((name, tilt), static key => Picture.Compose(new(SignWidth, SignHeight + 2 * Air), canvas =>
+        return boards.GetOrAdd((name, tilt), static key => Picture.Compose(new(SignWidth, SignHeight + 2 * Margin), canvas =>
         {
-            canvas.RotateDegrees(key.Item2, SignWidth / 2, SignHeight / 2 + Air);
-            Pictures.Get(key.Item1).PaintSliced(canvas, SKRect.Create(0, Air, SignWidth, SignHeight), new(60, 0, 110, 0));
+            canvas.RotateDegrees(key.Item2, SignWidth / 2, SignHeight / 2 + Margin);
+            Pictures.Get(key.Item1).PaintSliced(canvas, SKRect.Create(0, Margin, SignWidth, SignHeight), new(60, 0, 110, 0));
         }));
     }
 
-    static DynamicFont Small() => new(FontStyle.Description) { FontSize = 30, HasOutline = false, Wrap = false };
+    static DynamicFont CreateSmallText() => new(FontStyle.Description) { FontSize = 30, HasOutline = false, Wrap = false };
 }

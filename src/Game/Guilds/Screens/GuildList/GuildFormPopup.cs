@@ -6,7 +6,7 @@ public abstract class GuildFormPopup<VM> : Popup<VM> where VM : ViewModel
     const float DesignWidth = 1600;
 
     /// <summary>Characters that fit on the banner.</summary>
-    const int LongestMotto = 140;
+    const int MaxMottoLength = 140;
 
     readonly Column form;
 
@@ -40,14 +40,14 @@ public abstract class GuildFormPopup<VM> : Popup<VM> where VM : ViewModel
 
     protected GuildEmblemEditorUI Editor { get; } = new();
 
-    protected TextField Description { get; } = new(LongestMotto) { Placeholder = Localizer.L(LC.GUILD_DESCRIPTION_PLACEHOLDER) };
+    protected TextField Description { get; } = new(MaxMottoLength) { Placeholder = Localizer.L(LC.GUILD_DESCRIPTION_PLACEHOLDER) };
 
     protected override bool ClosesOnOutsideClick => false;
 
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
-        Frame.LayoutScale = MathF.Min(1, room.X / DesignWidth);
-        base.Arrange(room);
+        Frame.LayoutScale = MathF.Min(1, space.X / DesignWidth);
+        base.Arrange(space);
     }
 
     static DynamicFont Heading(string key) => new(FontStyle.SubTitle, key) { FontSize = 32, HasOutline = false };

@@ -22,9 +22,9 @@ public abstract class GuildFormVM : ViewModel
     public override void Close() => Views.NavigateBack(this);
 
     /// <summary>After a failure the form stays open. A paid request without an answer is sent again, so the form can close.</summary>
-    protected async Task Submit(Func<Task<GuildResult>> question, bool isPaid)
+    protected async Task Submit(Func<Task<GuildResult>> operation, bool isPaid)
     {
-        var result = await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(question, Views);
+        var result = await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(operation, Views);
         if (result == GuildResult.Done || (result == GuildResult.Unanswered && isPaid))
             Close();
         Views.Explain(result);

@@ -6,19 +6,19 @@ public sealed partial class GuildLeaderboardUI
     [VMView<GuildLeaderboardUI>]
     public sealed class VM : GuildListVM
     {
-        const int Places = 3;
+        const int WinnerCount = 3;
 
-        public VM(GuildService guilds, IViews views) : base(guilds, views) => Entries.DataHasChanged += () => FindWinners().Forget();
+        public VM(GuildService guilds, IViews views) : base(guilds, views) => Entries.DataHasChanged += () => LoadWinners().Forget();
 
         /// <summary>At most three.</summary>
         public IReadOnlyList<GuildEntryUI.VM> Winners { get; private set => setProperty(ref field, value); } = [];
 
-        async Task FindWinners()
+        async Task LoadWinners()
         {
-            var found = new List<GuildEntryUI.VM>();
-            while (found.Count < Places && await Entries.Get(found.Count) is { } guild)
-                found.Add(guild);
-            Winners = found;
+            var winners = new List<GuildEntryUI.VM>();
+            while (winners.Count < WinnerCount && await Entries.Get(winners.Count) is { } guild)
+                winners.Add(guild);
+            Winners = winners;
         }
     }
 }

@@ -23,11 +23,11 @@ public sealed partial class GuildLeaderboardUI : GuildListUI<GuildLeaderboardUI.
 
     void ShowWinners(IReadOnlyList<GuildEntryUI.VM> guilds)
     {
-        foreach (var (place, winner) in winners.Index())
+        foreach (var (index, winner) in winners.Index())
         {
-            winner.Active = place < guilds.Count;
+            winner.Active = index < guilds.Count;
             if (winner.Active)
-                winner.Setup(guilds[place]);
+                winner.Setup(guilds[index]);
         }
     }
 }

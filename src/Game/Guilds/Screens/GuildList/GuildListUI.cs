@@ -1,10 +1,10 @@
 namespace Brindlefog;
 
-/// <summary>A screen with the list of guilds, and room for more on its left.</summary>
+/// <summary>A screen with the list of guilds, and a side panel for more on its left.</summary>
 public abstract class GuildListUI<VM> : View<VM> where VM : GuildListVM
 {
     /// <summary>A narrower window shows only the list.</summary>
-    const float RoomForMore = 1800;
+    const float MinWidthWithSidePanel = 1800;
 
     readonly GuildScrollList guildList;
     readonly RoundButton report;
@@ -22,7 +22,7 @@ public abstract class GuildListUI<VM> : View<VM> where VM : GuildListVM
         Observe(vm => guildList.SetLoadFailed(vm.HasLoadFailed));
     }
 
-    /// <summary>On the left of the list.</summary>
+    /// <summary>On the left of the list. Hidden in a narrow window.</summary>
     protected Node SidePanel { get; } = new() { Size = new(780, FixedLayout.DesignSize.Y) };
 
     /// <summary>Requests the list only when it is shown: it is long, and a player with a guild never sees it.</summary>
@@ -34,17 +34,17 @@ public abstract class GuildListUI<VM> : View<VM> where VM : GuildListVM
         guildList.Setup(ViewModel.Entries);
     }
 
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
-        SidePanel.Active = room.X >= RoomForMore;
-        var left = (room.X - FixedLayout.DesignSize.X) / 2;
+        SidePanel.Active = space.X >= MinWidthWithSidePanel;
+        var left = (space.X - FixedLayout.DesignSize.X) / 2;
         SidePanel.At(left, 0);
-        var signsLeft = SidePanel.Active ? left + 796 : (room.X - GuildEntryUI.SignWidth) / 2;
-        guildList.Size = new(GuildEntryUI.SignWidth, room.Y - 126);
+        var signsLeft = SidePanel.Active ? left + 796 : (space.X - GuildEntryUI.SignWidth) / 2;
+        guildList.Size = new(GuildEntryUI.SignWidth, space.Y - 126);
         guildList.At(signsLeft, 126);
         report.At(signsLeft + GuildEntryUI.SignWidth - 88, 124);
         ArrangeHead(left, signsLeft);
-        base.Arrange(room);
+        base.Arrange(space);
     }
 
     /// <summary>Positions everything above the list.</summary>

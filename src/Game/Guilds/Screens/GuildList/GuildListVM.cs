@@ -27,10 +27,10 @@ public abstract class GuildListVM : ViewModel
     public override void Resume()
     {
         Refresh();
-        Guilds.OnGuildChange += FollowPlayer;
+        Guilds.OnGuildChange += RefreshAfterGuildChange;
     }
 
-    public override void Pause() => Guilds.OnGuildChange -= FollowPlayer;
+    public override void Pause() => Guilds.OnGuildChange -= RefreshAfterGuildChange;
 
     public override void Close() => Views.NavigateBack(this);
 
@@ -41,7 +41,7 @@ public abstract class GuildListVM : ViewModel
     }
 
     /// <summary>Joining or leaving a guild changes the entries.</summary>
-    void FollowPlayer(Guild? guild) => Refresh();
+    void RefreshAfterGuildChange(Guild? guild) => Refresh();
 
     /// <summary>Created on demand, because the list may be long.</summary>
     void ShowDetails(Guild guild)

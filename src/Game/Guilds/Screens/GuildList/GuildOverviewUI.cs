@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed partial class GuildOverviewUI : GuildListUI<GuildOverviewUI.VM>
 {
     readonly DynamicFont headline = new(FontStyle.Title2) { FontSize = 42, Shrinks = true, Horizontal = HorizontalAlignment.Center };
-    readonly TextButton found;
+    readonly TextButton createButton;
 
     public GuildOverviewUI() : base(LC.GUILD_TITLE)
     {
@@ -19,10 +19,13 @@ public sealed partial class GuildOverviewUI : GuildListUI<GuildOverviewUI.VM>
                     new AnimatedSprite("guild/founding#carpenter") { Transform = Hammer },
                 ],
             }.At(168, 290),
-            new SpeechBubble(LC.GUILD_OVERVIEW_DESCRIPTION) { MaxSize = new(560, float.PositiveInfinity), TailAt = .8f, PinnedTo = Anchors.BottomLeft, Position = new(24, 780) },
+            new SpeechBubble(LC.GUILD_OVERVIEW_DESCRIPTION)
+            {
+                MaxSize = new(560, float.PositiveInfinity), TailAt = .8f, PinnedTo = Anchors.BottomLeft, Position = new(24, 780),
+            },
         ];
         Add(headline);
-        Add(found = new TextButton(ButtonColor.Gold, LC.GUILD_CREATE_TITLE, () => ViewModel.CreateGuild()) { TextSize = 50 });
+        Add(createButton = new TextButton(ButtonColor.Gold, LC.GUILD_CREATE_TITLE, () => ViewModel.CreateGuild()) { TextSize = 50 });
         Observe(vm => headline.Text = vm.GuildsHeadline);
         Observe(vm => headline.IsVisible = !vm.HasLoadFailed);
     }
@@ -38,8 +41,8 @@ public sealed partial class GuildOverviewUI : GuildListUI<GuildOverviewUI.VM>
     protected override void ArrangeHead(float left, float signsLeft)
     {
         var hasHouse = SidePanel.Active;
-        found.Size = hasHouse ? new(494, 112) : new(430, 92);
-        found.At(hasHouse ? left + 213 : signsLeft + 190, hasHouse ? 940 : 126);
+        createButton.Size = hasHouse ? new(494, 112) : new(430, 92);
+        createButton.At(hasHouse ? left + 213 : signsLeft + 190, hasHouse ? 940 : 126);
         var headlineLeft = hasHouse ? signsLeft + 190 : signsLeft + 640;
         headline.Size = new(signsLeft + GuildEntryUI.SignWidth - 108 - headlineLeft, 60);
         headline.At(headlineLeft, 146);

@@ -4,21 +4,24 @@ namespace Brindlefog;
 sealed class GuildScrollList : Node
 {
     /// <summary>Space for the owl on the post, above the first sign.</summary>
-    const float Owl = 110;
+    const float OwlHeight = 110;
 
     readonly DynamicScrollList<GuildEntryUI, GuildEntryUI.VM> signs;
     readonly LoadFailedNotice notice;
-    bool isUnanswered, wasMoving;
+    bool hasLoadFailed, wasMoving;
 
     public GuildScrollList(Action tryAgain)
     {
         signs = new(() => new()) { Spacing = 8, PaddingTop = 10, PaddingBottom = 30, LoadingOverlay = new LoadingSpinner { PinnedTo = Anchors.Center } };
-        signs.Fill(0, Owl);
+        signs.Fill(0, OwlHeight);
         signs.Add(new ScrollBars());
-        signs.OnListChanged += ShowWhatIsMissing;
+        signs.OnListChanged += UpdateNotice;
         Children =
         [
-            new Image("guild/post") { Fit = PictureFit.Stretch, PinnedTo = Anchors.LeftEdge, SizeDelta = new(82, -Owl), Pivot = new(0, 0), Position = new(54, 0) },
+            new Image("guild/post")
+            {
+                Fit = PictureFit.Stretch, PinnedTo = Anchors.LeftEdge, SizeDelta = new(82, -OwlHeight), Pivot = new(0, 0), Position = new(54, 0),
+            },
             new Image("guild/post_top") { Size = new(150, 132) }.At(20, 0),
             signs,
             (notice = new LoadFailedNotice(tryAgain) { PinnedTo = Anchors.Center, Active = false }),
@@ -28,10 +31,10 @@ sealed class GuildScrollList : Node
     public void Setup(GuildScrollListDataProvider guilds) => signs.Setup(guilds);
 
     /// <summary>Entries that are already loaded stay visible.</summary>
-    public void SetLoadFailed(bool isUnanswered)
+    public void SetLoadFailed(bool hasLoadFailed)
     {
-        this.isUnanswered = isUnanswered;
-        ShowWhatIsMissing();
+        this.hasLoadFailed = hasLoadFailed;
+        UpdateNotice();
     }
 
     /// <summary>When scrolling ends, the signs swing for a moment.</summary>
@@ -45,5 +48,5 @@ sealed class GuildScrollList : Node
         wasMoving = signs.IsMoving;
     }
 
-    void ShowWhatIsMissing() => notice.Active = isUnanswered && signs.Count == 0;
+    void UpdateNotice() => notice.Active = hasLoadFailed && signs.Count == 0;
 }

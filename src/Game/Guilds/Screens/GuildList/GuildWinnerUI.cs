@@ -5,7 +5,10 @@ sealed class GuildWinnerUI : View<GuildEntryUI.VM>
 {
     readonly GuildBanner banner = new() { Size = new(228, 365), EmblemSize = 150 };
     readonly Image medal = new() { Size = new(104) };
-    readonly DynamicFont name = new(FontStyle.Title3) { FontSize = 34, Color = Palette.Text, Markup = false, Shrinks = true, Size = new(212, 50), Horizontal = HorizontalAlignment.Center };
+    readonly DynamicFont name = new(FontStyle.Title3)
+    {
+        FontSize = 34, Color = Palette.Text, Markup = false, Shrinks = true, Size = new(212, 50), Horizontal = HorizontalAlignment.Center,
+    };
 
     public GuildWinnerUI()
     {

@@ -6,14 +6,14 @@ sealed class BossGate : Node
     /// <summary>Distance of the boss's feet from the upper edge.</summary>
     public const float FeetHeight = 773;
 
-    static readonly SKColor asleep = new(0xff9a8cc8);
+    static readonly SKColor asleepTint = new(0xff9a8cc8);
 
     readonly Node boss = new() { Size = Vector2.Zero };
     readonly Image dreams = new("guild/zzz") { Size = new(230, 230) };
     readonly Image stars = new("guild/dizzy");
     readonly Image flag = new("guild/whiteflag");
     FigureNode? figure;
-    string? shown;
+    string? shownName;
     MyGuildBossUI.BossState state;
 
     public BossGate()
@@ -22,30 +22,31 @@ sealed class BossGate : Node
         Children = [new Image("guild/gate").At(0, 0), flag.At(700, 470), boss.At(490, FeetHeight), dreams.At(600, 40), stars.At(280, 30)];
     }
 
-    public void Show(string name, MyGuildBossUI.BossState now)
+    public void Show(string name, MyGuildBossUI.BossState newState)
     {
-        if (shown != name || figure is null)
+        if (shownName != name || figure is null)
         {
             figure?.Destroy();
             boss.Add(figure = new FigureNode(Figures.Find(name)) { Scale = new(.83f) });
-            shown = name;
+            shownName = name;
         }
-        else if (state == now)
+        else if (state == newState)
         {
             return;
         }
-        var wakesUp = state == MyGuildBossUI.BossState.Waiting && now == MyGuildBossUI.BossState.Active;
-        state = now;
+        var wakesUp = state == MyGuildBossUI.BossState.Waiting && newState == MyGuildBossUI.BossState.Active;
+        state = newState;
         var body = figure.Figure;
-        body.Tint = now == MyGuildBossUI.BossState.Waiting ? asleep : SKColors.White;
+        body.Tint = newState == MyGuildBossUI.BossState.Waiting ? asleepTint : SKColors.White;
         body.ChangeLook(Figures.Find(name));
-        (dreams.Active, stars.Active, flag.Active) = (now == MyGuildBossUI.BossState.Waiting, now == MyGuildBossUI.BossState.Beaten, now == MyGuildBossUI.BossState.Beaten);
-        if (now == MyGuildBossUI.BossState.Waiting)
+        dreams.Active = newState == MyGuildBossUI.BossState.Waiting;
+        stars.Active = flag.Active = newState == MyGuildBossUI.BossState.Beaten;
+        if (newState == MyGuildBossUI.BossState.Waiting)
         {
             body.SetPart("eyes", "boss_eyes_shut");
             body.Play("sleep", loops: true);
         }
-        else if (now == MyGuildBossUI.BossState.Beaten)
+        else if (newState == MyGuildBossUI.BossState.Beaten)
         {
             body.SetPart("eyes", "boss_eyes_dizzy");
             body.Play("stunned", loops: true);

@@ -6,8 +6,8 @@ sealed class BossMemberListUI : Node
     readonly ListView<GuildMemberBossFightUI, GuildMemberBossFightUI.VM> rows = new(() => new());
     readonly Tab current, total;
 
-    /// <param name="chosen">Called with true for all bosses, false for the current one.</param>
-    public BossMemberListUI(Action<bool> chosen)
+    /// <param name="selected">Called with true for all bosses, false for the current one.</param>
+    public BossMemberListUI(Action<bool> selected)
     {
         var list = new ScrollArea { Grow = 1, Content = new Column(10) { Align = Alignment.Stretch, Children = [rows] } };
         list.Add(new ScrollBars());
@@ -30,7 +30,11 @@ sealed class BossMemberListUI : Node
                 PinnedTo = Anchors.TopEdge,
                 Height = Tab.BarHeight,
                 Padding = new(20, 0),
-                Children = [current = new Tab(LC.GUILD_BOSS_UI_TAB_CURRENT, () => chosen(false)), total = new Tab(LC.GUILD_BOSS_UI_TAB_TOTAL, () => chosen(true))],
+                Children =
+                [
+                    current = new Tab(LC.GUILD_BOSS_UI_TAB_CURRENT, () => selected(false)),
+                    total = new Tab(LC.GUILD_BOSS_UI_TAB_TOTAL, () => selected(true)),
+                ],
             },
             board,
         ];
@@ -46,14 +50,18 @@ sealed class BossMemberListUI : Node
     {
         public const float BarHeight = 96;
 
-        static readonly SKColor open = new(0xffa5643c), resting = new(0xff5a3440), hovered = new(0xff734450);
+        static readonly SKColor open = new(0xffa5643c), closed = new(0xff5a3440), hovered = new(0xff734450);
 
         readonly DynamicFont label;
 
         public Tab(string key, Action clicked)
         {
             (Height, Grow) = (BarHeight, 1);
-            Add(label = new DynamicFont(FontStyle.Title3, key) { FontSize = 33, Shrinks = true, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle });
+            label = new DynamicFont(FontStyle.Title3, key)
+            {
+                FontSize = 33, Shrinks = true, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle,
+            };
+            Add(label);
             label.Fill(14, 4, 14, 12);
             Clicked = clicked;
         }
@@ -79,6 +87,6 @@ sealed class BossMemberListUI : Node
         }
 
         protected override void OnDraw(DrawContext context) =>
-            context.Canvas.DrawOutlinedBox(3, IsOpen ? 3 : 13, Size.X - 6, Size.Y + 10, 20, IsOpen ? open : IsHovered || IsFocused ? hovered : resting);
+            context.Canvas.DrawOutlinedBox(3, IsOpen ? 3 : 13, Size.X - 6, Size.Y + 10, 20, IsOpen ? open : IsHovered || IsFocused ? hovered : closed);
     }
 }

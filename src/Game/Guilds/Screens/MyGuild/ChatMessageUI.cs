@@ -5,17 +5,20 @@ sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
 {
     const float PictureSize = 92, OwnLeft = 130;
 
-    static readonly SKColor own = new(0xffffe08a), author = new(0xff7a3fa8), quiet = new(0xff8d7fb0);
+    static readonly SKColor ownColor = new(0xffffe08a), authorColor = new(0xff7a3fa8), timeColor = new(0xff8d7fb0);
 
     readonly MyGuildChatUI.VM chat;
     readonly DynamicFont date = new(FontStyle.DescriptionLight) { FontSize = 28, Horizontal = HorizontalAlignment.Center };
-    readonly DynamicFont nameText = new(FontStyle.Value) { FontSize = 32, Color = author, Markup = false, Shrinks = true, Grow = 1, Horizontal = HorizontalAlignment.Left };
+    readonly DynamicFont nameText = new(FontStyle.Value)
+    {
+        FontSize = 32, Color = authorColor, Markup = false, Shrinks = true, Grow = 1, Horizontal = HorizontalAlignment.Left,
+    };
     readonly DynamicFont textDisplay = new(FontStyle.Description) { Color = Palette.Ink, Markup = false, Grow = 1 };
-    readonly DynamicFont sentTimeDisplay = new(FontStyle.Description) { FontSize = 27, Color = quiet, Wrap = false };
+    readonly DynamicFont sentTimeDisplay = new(FontStyle.Description) { FontSize = 27, Color = timeColor, Wrap = false };
     readonly PublicProfileDisplay profileDisplay;
     readonly Whistle report;
     readonly Paper paper;
-    readonly Row line, head;
+    readonly Row row, head;
     ChatMessage? message;
 
     public ChatMessageUI(MyGuildChatUI.VM chat)
@@ -37,7 +40,7 @@ sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
                 },
             ],
         };
-        Add(new Column(14) { Align = Alignment.Stretch, Children = [date, line = new Row(32) { Align = Alignment.Start }] });
+        Add(new Column(14) { Align = Alignment.Stretch, Children = [date, row = new Row(32) { Align = Alignment.Start }] });
     }
 
     /// <summary>Set for the first message of each day.</summary>
@@ -59,7 +62,7 @@ sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
             head.Insert(0, textDisplay);
         paper.IsOwn = isOwn;
         paper.Grow = 1;
-        line.Add(isOwn ? [new Node { Width = OwnLeft - 32 }, paper, profileDisplay] : [profileDisplay, paper]);
+        row.Add(isOwn ? [new Node { Width = OwnLeft - 32 }, paper, profileDisplay] : [profileDisplay, paper]);
     }
 
     /// <summary>The report button. Small and pale, because every message has one.</summary>
@@ -92,17 +95,18 @@ sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
         protected override void OnDraw(DrawContext context)
         {
             var canvas = context.Canvas;
-            var color = IsOwn ? own : Palette.Text;
+            var color = IsOwn ? ownColor : Palette.Text;
             var edge = IsOwn ? Size.X - 3 : 3;
-            var outwards = IsOwn ? 1 : -1;
+            var direction = IsOwn ? 1 : -1;
             canvas.DrawShadow(3, 9, Size.X - 6, Size.Y - 6, 22);
             canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, 22, color);
             using var builder = new SKPathBuilder();
-            builder.AddPoly([new(edge - 6 * outwards, TipMiddle - 20), new(edge + Tip * outwards, TipMiddle), new(edge - 6 * outwards, TipMiddle + 20)], false);
+            builder.AddPoly([new(edge - 6 * direction, TipMiddle - 20), new(edge + Tip * direction, TipMiddle), new(edge - 6 * direction, TipMiddle + 20)], false);
             using var tip = builder.Detach();
             canvas.DrawPath(tip, Paints.Fill(color));
             canvas.DrawPath(tip, Paints.Stroke(Palette.Ink, Metrics.OutlineWidth));
-            canvas.DrawRect(IsOwn ? new SKRect(edge - 12, TipMiddle - 15, edge - 3, TipMiddle + 15) : new SKRect(edge + 3, TipMiddle - 15, edge + 12, TipMiddle + 15), Paints.Fill(color));
+            var left = IsOwn ? edge - 12 : edge + 3;
+            canvas.DrawRect(new SKRect(left, TipMiddle - 15, left + 9, TipMiddle + 15), Paints.Fill(color));
         }
     }
 }

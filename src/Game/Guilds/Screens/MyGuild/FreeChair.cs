@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>Placeholder for a free member slot.</summary>
 sealed class FreeChair : Node
 {
-    static readonly SKColor ground = new(0x504b3358);
+    static readonly SKColor background = new(0x504b3358);
 
     public FreeChair()
     {
@@ -12,9 +12,12 @@ sealed class FreeChair : Node
         Children =
         [
             new Image("guild/chair") { Size = chair.Size * .8f, Alpha = .5f, PinnedTo = Anchors.BottomLeft, Position = new(78 - chair.Size.X * .4f, -8) },
-            new DynamicFont(FontStyle.DescriptionLight, LC.GUILD_OVERVIEW_FREE_CHAIR) { FontSize = 30, Alpha = .7f, Wrap = false, PinnedTo = Anchors.Left, Position = new(148, 0) },
+            new DynamicFont(FontStyle.DescriptionLight, LC.GUILD_OVERVIEW_FREE_CHAIR)
+            {
+                FontSize = 30, Alpha = .7f, Wrap = false, PinnedTo = Anchors.Left, Position = new(148, 0),
+            },
         ];
     }
 
-    protected override void OnDraw(DrawContext context) => context.Canvas.DrawBox(3, 3, Size.X - 6, Size.Y - 6, 20, ground);
+    protected override void OnDraw(DrawContext context) => context.Canvas.DrawBox(3, 3, Size.X - 6, Size.Y - 6, 20, background);
 }

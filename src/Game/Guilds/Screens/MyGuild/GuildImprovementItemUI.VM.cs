@@ -28,11 +28,11 @@ public sealed partial class GuildImprovementItemUI
 
         public float FillValue => (float)Reached / level.Cost;
 
-        public string FillText => $"{Short(Reached)}/{Short(level.Cost)}";
+        public string FillText => $"{FormatAmount(Reached)}/{FormatAmount(level.Cost)}";
 
-        public string CostText => Short(level.Cost);
+        public string CostText => FormatAmount(level.Cost);
 
-        public string MissingAmountText => Short(Missing);
+        public string MissingAmountText => FormatAmount(Missing);
 
         public bool IsNotFilledVisible => Missing > 0;
 
@@ -56,6 +56,6 @@ public sealed partial class GuildImprovementItemUI
 
         public void Purchase() => operation.Run(() => guilds.BuyImprovementLevelAsync(level)).Forget();
 
-        static string Short(int amount) => Stringonicer.MakeFancyNumberString(amount);
+        static string FormatAmount(int amount) => Stringonicer.MakeFancyNumberString(amount);
     }
 }

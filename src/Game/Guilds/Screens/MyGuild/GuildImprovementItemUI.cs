@@ -3,16 +3,19 @@ namespace Brindlefog;
 /// <summary>An improvement. Its plate is green if the guild can pay for it.</summary>
 public sealed partial class GuildImprovementItemUI : View<GuildImprovementItemUI.VM>
 {
-    static readonly SKColor payable = new(0xff3f7d3a);
+    static readonly SKColor payableColor = new(0xff3f7d3a);
 
     readonly DynamicFont title = new(FontStyle.Value) { FontSize = 38, Shrinks = true, Horizontal = HorizontalAlignment.Left };
     readonly DynamicFont level = new(FontStyle.Value) { FontSize = 32, Color = Palette.Gold };
     readonly DynamicFont description = new(FontStyle.DescriptionLight) { FontSize = 26, Wrap = true };
     readonly DynamicFont effect = new(FontStyle.Value) { FontSize = 29, Color = Palette.Gain, Shrinks = true, Horizontal = HorizontalAlignment.Left };
-    readonly DynamicFont enough = new(FontStyle.Description) { FontSize = 27, Color = Palette.Gain, Horizontal = HorizontalAlignment.Center };
+    readonly DynamicFont enoughNote = new(FontStyle.Description) { FontSize = 27, Color = Palette.Gain, Horizontal = HorizontalAlignment.Center };
     readonly ProgressBar fill = new() { Size = new(270, 50), TextSize = 30 };
-    readonly DynamicFont missing = new(FontStyle.DescriptionLight, LC.GUILD_IMPROVEMENTS_MISSING_DONATIONS) { FontSize = 27, Wrap = false };
-    readonly DynamicFont poke = new(FontStyle.DescriptionLight, LC.GUILD_IMPROVEMENTS_BUYABLE_MEMBER2) { FontSize = 29, Width = 284, Horizontal = HorizontalAlignment.Center };
+    readonly DynamicFont missingNote = new(FontStyle.DescriptionLight, LC.GUILD_IMPROVEMENTS_MISSING_DONATIONS) { FontSize = 27, Wrap = false };
+    readonly DynamicFont askAdminNote = new(FontStyle.DescriptionLight, LC.GUILD_IMPROVEMENTS_BUYABLE_MEMBER2)
+    {
+        FontSize = 29, Width = 284, Horizontal = HorizontalAlignment.Center,
+    };
     readonly TextButton donate, buy;
     readonly Icon icon = new("", 108) { PinnedTo = Anchors.Left, Position = new(20, 0) };
 
@@ -33,13 +36,13 @@ public sealed partial class GuildImprovementItemUI : View<GuildImprovementItemUI
                         Align = Alignment.Start,
                         Children = [new Row(18) { Justify = Alignment.Start, Children = [title, level] }, description, effect],
                     },
-                    new Column(4) { Width = 274, Children = [enough, fill] },
+                    new Column(4) { Width = 274, Children = [enoughNote, fill] },
                     new Column(-2)
                     {
                         Width = 284,
                         Children =
                         [
-                            missing,
+                            missingNote,
                             (donate = new TextButton(ButtonColor.Green, clicked: () => ViewModel.DonateMissingAmount())
                             {
                                 Icon = "diamond", Size = new(284, 92), HasPriceBeside = true, PriceSize = 42,
@@ -48,7 +51,7 @@ public sealed partial class GuildImprovementItemUI : View<GuildImprovementItemUI
                             {
                                 Icon = "diamond", Size = new(284, 112), TextSize = 46, IsPurchase = true, Sound = ButtonSFX.SoundType.Purchase,
                             }),
-                            poke,
+                            askAdminNote,
                         ],
                     },
                 ],
@@ -65,11 +68,11 @@ public sealed partial class GuildImprovementItemUI : View<GuildImprovementItemUI
         (fill.Fraction, fill.Text) = (viewModel.FillValue, viewModel.FillText);
         (donate.Price, buy.Text) = (viewModel.MissingAmountText, viewModel.CostText);
         donate.IsTooExpensive = viewModel.IsTooExpensive;
-        missing.Active = donate.Active = viewModel.IsNotFilledVisible;
+        missingNote.Active = donate.Active = viewModel.IsNotFilledVisible;
         buy.Active = viewModel.IsFilledAdminVisible;
-        poke.Active = viewModel.IsFilledMemberVisible;
-        enough.Active = !viewModel.IsNotFilledVisible;
-        enough.SetLocalizationKey(viewModel.IsFilledAdminVisible ? LC.GUILD_IMPROVEMENTS_BUYABLE_ADMIN : LC.GUILD_IMPROVEMENTS_BUYABLE_MEMBER);
+        askAdminNote.Active = viewModel.IsFilledMemberVisible;
+        enoughNote.Active = !viewModel.IsNotFilledVisible;
+        enoughNote.SetLocalizationKey(viewModel.IsFilledAdminVisible ? LC.GUILD_IMPROVEMENTS_BUYABLE_ADMIN : LC.GUILD_IMPROVEMENTS_BUYABLE_MEMBER);
         Invalidate();
     }
 
@@ -80,7 +83,7 @@ public sealed partial class GuildImprovementItemUI : View<GuildImprovementItemUI
         canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, Metrics.ButtonRadius, Palette.Ground);
         canvas.Save();
         canvas.ClipRect(new SKRect(6, 6, End, Size.Y - 6));
-        canvas.DrawBox(6, 6, 2 * End, Size.Y - 12, 17, ViewModel.IsNotFilledVisible ? Palette.PanelEdge : payable);
+        canvas.DrawBox(6, 6, 2 * End, Size.Y - 12, 17, ViewModel.IsNotFilledVisible ? Palette.PanelEdge : payableColor);
         canvas.Restore();
         canvas.DrawLine(End + 3, 6, End + 3, Size.Y - 6, Paints.Stroke(Palette.Ink, Metrics.OutlineWidth));
     }

@@ -27,7 +27,11 @@ public sealed partial class GuildImprovementsPurchaseUI
         void Update(Guild? guild, long diamonds)
         {
             DiamondsText = Stringonicer.MakeFancyNumberString(guild?.CurrentBalance ?? 0);
-            ListItems = [.. guild?.GetCurrentAvailableImprovementLevels().Select(level => new GuildImprovementItemUI.VM(level, guild, diamonds, guilds, operation)) ?? []];
+            ListItems =
+            [
+                .. guild?.GetCurrentAvailableImprovementLevels()
+                    .Select(level => new GuildImprovementItemUI.VM(level, guild, diamonds, guilds, operation)) ?? [],
+            ];
         }
     }
 }

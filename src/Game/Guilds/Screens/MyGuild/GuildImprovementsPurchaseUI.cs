@@ -24,7 +24,12 @@ public sealed partial class GuildImprovementsPurchaseUI : Popup<GuildImprovement
                         new DynamicFont(FontStyle.DescriptionLight, LC.GUILD_IMPROVEMENTS_DESCRIPTION) { Wrap = false },
                         new Row(12)
                         {
-                            Children = [new DynamicFont(FontStyle.DescriptionLight, LC.GUILD_DONATIONS_COLLECTED_AMOUNT) { Wrap = false }, new Icon(Currency.Diamond, 56), diamonds],
+                            Children =
+                            [
+                                new DynamicFont(FontStyle.DescriptionLight, LC.GUILD_DONATIONS_COLLECTED_AMOUNT) { Wrap = false },
+                                new Icon(Currency.Diamond, 56),
+                                diamonds,
+                            ],
                         },
                     ],
                 },
@@ -35,9 +40,9 @@ public sealed partial class GuildImprovementsPurchaseUI : Popup<GuildImprovement
         Observe(vm => list.Setup(vm.ListItems));
     }
 
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
-        Frame.LayoutScale = MathF.Min(1, room.X / DesignWidth);
-        base.Arrange(room);
+        Frame.LayoutScale = MathF.Min(1, space.X / DesignWidth);
+        base.Arrange(space);
     }
 }

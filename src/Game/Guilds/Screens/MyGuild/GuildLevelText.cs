@@ -3,11 +3,13 @@ namespace Brindlefog;
 /// <summary>A guild's level and XP as texts, and the progress to the next level from 0 to 1.</summary>
 public readonly record struct GuildLevelText(Guild? Guild)
 {
-    const string Most = "MAX";
+    const string MaxText = "MAX";
 
     public string Level => Localizer.LocalizeFormatted(LC.GUILD_LEVEL, Guild is null ? "?" : Guild.CurrentLevel + 1);
 
-    public string XP => Guild is null ? "" : Guild.IsMaxLevel ? Most : $"{Stringonicer.FormatNumberWithoutUnits(Guild.CurrentXP)} / {Stringonicer.FormatNumberWithoutUnits(Guild.RequiredXP)}";
+    public string XP => Guild is null ? ""
+        : Guild.IsMaxLevel ? MaxText
+        : $"{Stringonicer.FormatNumberWithoutUnits(Guild.CurrentXP)} / {Stringonicer.FormatNumberWithoutUnits(Guild.RequiredXP)}";
 
     public float Progress => Guild is null ? 0 : Guild.IsMaxLevel ? 1 : (float)Guild.CurrentXP / Guild.RequiredXP;
 }

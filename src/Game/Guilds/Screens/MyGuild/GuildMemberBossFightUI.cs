@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>How often a member has beaten the boss.</summary>
 public sealed class GuildMemberBossFightUI : View<GuildMemberBossFightUI.VM>
 {
-    static readonly SKColor ground = new(0xff4b3358), golden = new(0xff7a4a2c);
+    static readonly SKColor background = new(0xff4b3358), ownBackground = new(0xff7a4a2c);
 
     readonly DynamicFont nameText = new(FontStyle.Value) { FontSize = 32, Markup = false, Shrinks = true, Grow = 1, Horizontal = HorizontalAlignment.Left };
     readonly DynamicFont bossFightsText = new(FontStyle.Value) { FontSize = 34 };
@@ -29,7 +29,7 @@ public sealed class GuildMemberBossFightUI : View<GuildMemberBossFightUI.VM>
     }
 
     protected override void OnDraw(DrawContext context) =>
-        context.Canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, 18, ViewModel.IsOwn ? golden : ground);
+        context.Canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, 18, ViewModel.IsOwn ? ownBackground : background);
 
     /// <param name="showTotal">Whether to count all bosses, not only the current one.</param>
     public sealed class VM(GuildMember member, bool showTotal, GuildService guilds) : ViewModel

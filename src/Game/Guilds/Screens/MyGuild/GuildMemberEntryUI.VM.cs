@@ -32,11 +32,15 @@ public sealed partial class GuildMemberEntryUI
         public void ShowProfile() => showPlayer(member.UserID);
 
         public void Kick() => views.Ask(
-            LC.GUILD_KICK_MEMBER_POPUP_TITLE, Localizer.LocalizeFormatted(LC.GUILD_KICK_MEMBER_POPUP_DESCRIPTION, Markup.Escape(NameText)), LC.GUILD_KICK_MEMBER_BUTTON,
+            LC.GUILD_KICK_MEMBER_POPUP_TITLE,
+            Localizer.LocalizeFormatted(LC.GUILD_KICK_MEMBER_POPUP_DESCRIPTION, Markup.Escape(NameText)),
+            LC.GUILD_KICK_MEMBER_BUTTON,
             () => views.Perform(() => guilds.KickMember(member.UserID)).Forget());
 
         public void AssignAdminRole() => views.Ask(
-            LC.GUILD_ASSIGN_ADMIN_POPUP_TITLE, Localizer.LocalizeFormatted(LC.GUILD_ASSIGN_ADMIN_POPUP_DESCRIPTION, Markup.Escape(NameText)), LC.GUILD_ASSIGN_ADMIN_BUTTON,
+            LC.GUILD_ASSIGN_ADMIN_POPUP_TITLE,
+            Localizer.LocalizeFormatted(LC.GUILD_ASSIGN_ADMIN_POPUP_DESCRIPTION, Markup.Escape(NameText)),
+            LC.GUILD_ASSIGN_ADMIN_BUTTON,
             () => views.Perform(() => guilds.AssignAdminRole(member.UserID)).Forget());
     }
 }

@@ -6,7 +6,7 @@ public sealed partial class GuildMemberEntryUI : View<GuildMemberEntryUI.VM>
     /// <summary>Below this width, donations are shown under the name instead of beside it.</summary>
     const float Narrow = 760;
 
-    static readonly SKColor ground = new(0xff4b3358), golden = new(0xff7a4a2c);
+    static readonly SKColor background = new(0xff4b3358), adminBackground = new(0xff7a4a2c);
 
     readonly Image chair = new();
     readonly DynamicFont nameText = new(FontStyle.Value) { FontSize = 36, Markup = false, Shrinks = true, Horizontal = HorizontalAlignment.Left };
@@ -51,25 +51,25 @@ public sealed partial class GuildMemberEntryUI : View<GuildMemberEntryUI.VM>
         Invalidate();
     }
 
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
-        var isNarrow = room.X < Narrow;
+        var isNarrow = space.X < Narrow;
         var chairSize = chair.Picture!.Size * .8f;
         var left = isNarrow ? 122 : 148;
-        Put(chair, left - 70 - chairSize.X / 2, room.Y - 8 - chairSize.Y, chairSize);
+        Put(chair, left - 70 - chairSize.X / 2, space.Y - 8 - chairSize.Y, chairSize);
         Put(profile, left - 118, 16, new(96));
-        var right = room.X - 18;
+        var right = space.X - 18;
         if (buttons.Active)
         {
             var size = buttons.Measure();
             right -= size.X;
-            Put(buttons, right, (room.Y - size.Y) / 2, size);
+            Put(buttons, right, (space.Y - size.Y) / 2, size);
             right -= isNarrow ? 6 : 14;
         }
         if (donations.Active && !isNarrow)
         {
             right -= 190;
-            Put(donations, right, 0, new(190, room.Y));
+            Put(donations, right, 0, new(190, space.Y));
             right -= 12;
         }
         var width = MathF.Max(0, right - left);
@@ -82,8 +82,8 @@ public sealed partial class GuildMemberEntryUI : View<GuildMemberEntryUI.VM>
     protected override void OnDraw(DrawContext context)
     {
         var canvas = context.Canvas;
-        canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, 20, ViewModel.IsAdmin ? Palette.Gold : ground);
+        canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, 20, ViewModel.IsAdmin ? Palette.Gold : background);
         if (ViewModel.IsAdmin)
-            canvas.DrawBox(9, 9, Size.X - 18, Size.Y - 18, 15, golden);
+            canvas.DrawBox(9, 9, Size.X - 18, Size.Y - 18, 15, adminBackground);
     }
 }

@@ -5,18 +5,18 @@ public sealed partial class GuildQuestTaskUI
     /// <param name="rewardModifier">Factor for the reward.</param>
     public sealed class VM(GuildQuestTask task, GuildQuestService quests, float rewardModifier) : ViewModel
     {
-        /// <summary>Numbers from here on are shortened.</summary>
-        const int LongestNumber = 100_000;
+        /// <summary>Numbers from here on are shortened to 100k.</summary>
+        const int MinShortenedNumber = 100_000;
 
         public string Name => Localizer.L($"{Key}_title");
 
-        public string Description => Localizer.LocalizeFormatted($"{Key}_description", Short(task.RequiredScore));
+        public string Description => Localizer.LocalizeFormatted($"{Key}_description", FormatNumber(task.RequiredScore));
 
         public RewardConfig RewardConfig => task.Reward;
 
         public float GuildQuestRewardModifier => rewardModifier;
 
-        public string ScoreText => $"{Short(task.CurrentScore)} / {Short(task.RequiredScore)}";
+        public string ScoreText => $"{FormatNumber(task.CurrentScore)} / {FormatNumber(task.RequiredScore)}";
 
         public float Progress => (float)task.CurrentScore / task.RequiredScore;
 
@@ -28,6 +28,7 @@ public sealed partial class GuildQuestTaskUI
 
         public void ClaimReward() => quests.ClaimTaskReward(task.TaskID);
 
-        static string Short(int number) => number < LongestNumber ? Stringonicer.FormatNumberWithoutUnits(number) : Stringonicer.FormatNumberWithUnits(number);
+        static string FormatNumber(int number) =>
+            number < MinShortenedNumber ? Stringonicer.FormatNumberWithoutUnits(number) : Stringonicer.FormatNumberWithUnits(number);
     }
 }

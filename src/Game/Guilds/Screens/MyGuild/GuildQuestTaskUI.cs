@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>A task, drawn as a note. It gets a check mark once the reward is collected.</summary>
 public sealed partial class GuildQuestTaskUI : View<GuildQuestTaskUI.VM>
 {
-    const float MostTilt = 1.2f;
+    const float MaxTilt = 1.2f;
 
     static readonly EdgeInsets slices = new(40);
     static readonly string[] pins = ["pin", "pin_blue"];
@@ -11,7 +11,10 @@ public sealed partial class GuildQuestTaskUI : View<GuildQuestTaskUI.VM>
     readonly MyGuildQuestUI.VM quest;
     readonly Image paper = new() { Slices = slices };
     readonly Image pin = new() { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, 2) };
-    readonly DynamicFont taskName = new(FontStyle.Value) { FontSize = 38, Color = Palette.Ink, Shrinks = true, Size = new(384, 52), Horizontal = HorizontalAlignment.Center };
+    readonly DynamicFont taskName = new(FontStyle.Value)
+    {
+        FontSize = 38, Color = Palette.Ink, Shrinks = true, Size = new(384, 52), Horizontal = HorizontalAlignment.Center,
+    };
     readonly DynamicFont description = new(FontStyle.Description)
     {
         FontSize = 29, Color = Palette.PanelBottom, Size = new(376, 80), Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Top,
@@ -19,7 +22,7 @@ public sealed partial class GuildQuestTaskUI : View<GuildQuestTaskUI.VM>
     readonly ProgressBar progress = new() { Size = new(372, 56), TextSize = 32 };
     readonly RewardDisplay reward = new() { IsInLine = true };
     readonly TextButton claim;
-    readonly Row pay;
+    readonly Row rewardRow;
     readonly Icon check = new("check", 150) { PinnedTo = Anchors.Bottom, Position = new(0, 34) };
     bool? wasClaimed;
 
@@ -40,7 +43,7 @@ public sealed partial class GuildQuestTaskUI : View<GuildQuestTaskUI.VM>
                     taskName,
                     description,
                     progress,
-                    (pay = new Row(14)
+                    (rewardRow = new Row(14)
                     {
                         Height = 98,
                         Children = [reward, (claim = new TextButton(ButtonColor.Gold, LC.POPUP_BUTTON_TAKE, () => ViewModel.ClaimReward()) { Size = new(212, 98) })],
@@ -55,12 +58,12 @@ public sealed partial class GuildQuestTaskUI : View<GuildQuestTaskUI.VM>
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
-        var place = SiblingIndex;
-        (Rotation, pin.Picture) = (MostTilt * (place % 3 - 1), Pictures.Get("guild/" + pins[place % 2]));
+        var index = SiblingIndex;
+        (Rotation, pin.Picture) = (MaxTilt * (index % 3 - 1), Pictures.Get("guild/" + pins[index % 2]));
         paper.Picture = Pictures.Get(viewModel.WasClaimed ? "guild/note_done" : "guild/note");
         (taskName.Text, description.Text) = (viewModel.Name, viewModel.Description);
         (progress.Fraction, progress.Text) = (viewModel.Progress, viewModel.ScoreText);
-        progress.Active = pay.Active = !viewModel.WasClaimed;
+        progress.Active = rewardRow.Active = !viewModel.WasClaimed;
         reward.Setup(viewModel.RewardConfig, quest.Avatars, viewModel.GuildQuestRewardModifier);
         claim.Active = viewModel.IsClaimable;
         check.Active = viewModel.WasClaimed;

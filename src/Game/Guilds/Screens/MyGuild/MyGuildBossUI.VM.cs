@@ -23,21 +23,21 @@ public sealed partial class MyGuildBossUI
     public sealed class VM : ViewModel
     {
         /// <summary>Milliseconds for which <see cref="BossState.Beaten"/> is shown.</summary>
-        const double Triumph = 6000;
+        const double BeatenDuration = 6000;
 
         readonly GuildService guilds;
         readonly GuildDependencies dependencies;
         readonly Action goToImprovements;
         readonly ExclusiveOperation operation;
         BossFight? lastFight;
-        bool isSeen;
+        bool isVisible;
 
         /// <param name="goToImprovements">Opens the room where the guild can buy the bigger door.</param>
         public VM(GuildDependencies dependencies, Action goToImprovements)
         {
             (guilds, this.dependencies, this.goToImprovements, operation) = (dependencies.Guilds, dependencies, goToImprovements, new(dependencies.Views));
             observe(guilds, its => Update(its.MyGuild));
-            observe(guilds.BossTimer, its => ShowWait(its.TimeUntilFinished));
+            observe(guilds.BossTimer, its => UpdateWait(its.TimeUntilFinished));
             observe(guilds.TicketTimer, its => NextTicketText = Stringonicer.FormatTimerUnit(its.TimeUntilFinished));
             observe(dependencies.Currencies, its => Tickets = its.GuildBossTickets);
             guilds.BossTimer.OnEventOver += Refresh;
@@ -85,7 +85,8 @@ public sealed partial class MyGuildBossUI
         /// <summary>Time until there are new tickets.</summary>
         public string NextTicketText { get; private set => setProperty(ref field, value); } = "";
 
-        public string TicketDescriptionText => Localizer.LocalizeFormatted(LC.GUILD_BOSS_TICKETS_DESCRIPTION, guilds.MaxBossTickets, guilds.BossTicketInterval.TotalHours);
+        public string TicketDescriptionText =>
+            Localizer.LocalizeFormatted(LC.GUILD_BOSS_TICKETS_DESCRIPTION, guilds.MaxBossTickets, guilds.BossTicketInterval.TotalHours);
 
         /// <summary>Whether the boss is there and fights are possible.</summary>
         public bool CanStart => State == BossState.Active && dependencies.FightBoss is not null;
@@ -138,18 +139,18 @@ public sealed partial class MyGuildBossUI
 
         public override void Resume()
         {
-            isSeen = true;
-            EndTriumph();
+            isVisible = true;
+            EndBeatenStateLater();
         }
 
-        public override void Pause() => isSeen = false;
+        public override void Pause() => isVisible = false;
 
         protected override void onDispose() => guilds.BossTimer.OnEventOver -= Refresh;
 
-        int Pot => guilds.MyGuild?.CurrentBalance ?? 0;
+        int Balance => guilds.MyGuild?.CurrentBalance ?? 0;
 
         /// <summary>Diamonds that the guild lacks to have the boss at once. At least 1, so that something can be donated.</summary>
-        int Missing => Math.Max(1, guilds.SkipCost - Pot);
+        int Missing => Math.Max(1, guilds.SkipCost - Balance);
 
         void Refresh() => Update(guilds.MyGuild);
 
@@ -159,12 +160,12 @@ public sealed partial class MyGuildBossUI
             if (lastFight is not null && fight?.FightNr > lastFight.FightNr && State == BossState.Active)
             {
                 (State, WonFights) = (BossState.Beaten, Boss!.KillsRequired);
-                EndTriumph();
+                EndBeatenStateLater();
             }
             lastFight = fight;
             CanGoToImprovements = guilds.IsUserAdminOfOwnGuild;
             UpdateMembers(ShowsTotal);
-            ShowWait(guilds.BossTimer.TimeUntilFinished);
+            UpdateWait(guilds.BossTimer.TimeUntilFinished);
             if (State != BossState.Beaten || fight is null)
                 ShowFight(guild);
         }
@@ -177,29 +178,31 @@ public sealed partial class MyGuildBossUI
             State = fight is null ? BossState.Locked : Boss is null ? BossState.Unknown : guild!.IsBossFightActive ? BossState.Active : BossState.Waiting;
         }
 
-        /// <summary>Starts when the room is visible, so that a player who returns from the fight still sees the beaten boss.</summary>
-        void EndTriumph()
+        /// <summary>The time only runs while the room is visible, so that a player who returns from the fight still sees the beaten boss.</summary>
+        void EndBeatenStateLater()
         {
-            if (!isSeen || State != BossState.Beaten)
+            if (!isVisible || State != BossState.Beaten)
                 return;
             runDelayed(() =>
             {
                 if (State == BossState.Beaten)
                     ShowFight(guilds.MyGuild);
-            }, Triumph);
+            }, BeatenDuration);
         }
 
-        void ShowWait(int remaining)
+        void UpdateWait(int remaining)
         {
             WaitText = Stringonicer.FormatTimerUnit(remaining);
-            var isEnough = guilds.SkipCost <= Pot;
-            var leader = guilds.MyGuild?.CurrentAdmin;
+            var isEnough = guilds.SkipCost <= Balance;
+            var admin = guilds.MyGuild?.CurrentAdmin;
             SkipCostText = Localizer.LocalizeFormatted(LC.GUILD_BOSS_UI_SKIP_BUTTON_COST, guilds.SkipCost);
             DonateCostText = Localizer.LocalizeFormatted(LC.GUILD_BOSS_UI_DONATE_BUTTON_COST, Missing);
             CanSkip = isEnough && guilds.IsUserAdminOfOwnGuild;
-            CanDonate = !isEnough || leader is { IsNeighbour: true };
+            CanDonate = !isEnough || admin is { IsNeighbour: true };
             IsTooExpensive = Missing > dependencies.Currencies.Diamonds;
-            WaitDescription = isEnough || guilds.IsUserAdminOfOwnGuild || leader is not { IsNeighbour: false } ? LC.GUILD_BOSS_UI_WAIT_DESCRIPTION : LC.GUILD_BOSS_UI_LEADER_DECIDES;
+            WaitDescription = isEnough || guilds.IsUserAdminOfOwnGuild || admin is not { IsNeighbour: false }
+                ? LC.GUILD_BOSS_UI_WAIT_DESCRIPTION
+                : LC.GUILD_BOSS_UI_LEADER_DECIDES;
             SkipDescription = !isEnough ? Localizer.L(LC.GUILD_BOSS_UI_DONATE_DESCRIPTION)
                 : CanSkip || CanDonate ? Localizer.L(LC.GUILD_BOSS_UI_SKIP_DESCRIPTION)
                 : $"{Localizer.L(LC.GUILD_BOSS_UI_SKIP_DESCRIPTION)} {Localizer.L(LC.GUILD_IMPROVEMENTS_BUYABLE_MEMBER2)}";

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>The vault: the guild's boss, the way to fight it, and the ranking.</summary>
 public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
 {
-    const float SideWidth = 600, NarrowSide = 430, GateWidth = 980, WideSquad = 108, Narrow = 1300;
+    const float SideWidth = 600, NarrowSideWidth = 430, GateWidth = 980, SquadButtonSize = 108, Narrow = 1300;
 
     readonly Node open = new();
     readonly Node locked;
@@ -12,14 +12,14 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
     readonly Node counter;
     readonly BossMemberListUI members;
     readonly Column side;
-    readonly Column wanted, waiting;
+    readonly Column wantedPoster, waiting;
     readonly DynamicFont bossName = new(FontStyle.Value) { FontSize = 42, Color = new(0xffb02a35), Shrinks = true };
     readonly ProgressBar progress = new() { Grow = 1, TextSize = 30 };
     readonly DynamicFont reward = new(FontStyle.Value) { FontSize = 36, Color = Palette.Ink };
     readonly Icon defeated = new("check", 64);
     readonly DynamicFont waitText = new(FontStyle.Value) { FontSize = 56, Color = Palette.Ink };
     readonly DynamicFont skipDescription = new(FontStyle.Description) { FontSize = 26, Color = Palette.PanelBottom, Grow = 1 };
-    readonly DynamicFont waitDescription = Written("");
+    readonly DynamicFont waitDescription = CreateNoteText("");
     readonly RoundButton squad;
     readonly TextButton skipButton, donateButton, fight, goToButton;
     readonly Icon ticket = new(Currency.GuildBossTicket, 78);
@@ -30,14 +30,14 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
     {
         this.Fill();
         members = new(showTotal => ViewModel.UpdateMembers(showTotal)) { Grow = 1 };
-        wanted = new Column(8)
+        wantedPoster = new Column(8)
         {
             Align = Alignment.Stretch,
             Children =
             [
                 new DynamicFont(FontStyle.Value, LC.GUILD_BOSS_UI_WANTED) { FontSize = 58, Shrinks = true, Color = Palette.PanelBottom },
                 bossName,
-                Written(LC.GUILD_BOSS_UI_BOSS_DESCRIPTION),
+                CreateNoteText(LC.GUILD_BOSS_UI_BOSS_DESCRIPTION),
                 new DynamicFont(FontStyle.Description, LC.GUILD_BOSS_UI_FIGHT_PROGRESS) { FontSize = 28, Color = Palette.Ink },
                 new Row(8) { Children = [progress, defeated, new Icon("guildxp", 64), reward] },
             ],
@@ -54,8 +54,14 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
                     Children =
                     [
                         skipDescription,
-                        (skipButton = new TextButton(ButtonColor.Green, clicked: () => ViewModel.SkipWaitingTime()) { Size = new(250, 100), TextSize = 34, IsPurchase = true }),
-                        (donateButton = new TextButton(ButtonColor.Green, clicked: () => ViewModel.Donate()) { Size = new(250, 100), TextSize = 34, IsPurchase = true }),
+                        (skipButton = new TextButton(ButtonColor.Green, clicked: () => ViewModel.SkipWaitingTime())
+                        {
+                            Size = new(250, 100), TextSize = 34, IsPurchase = true,
+                        }),
+                        (donateButton = new TextButton(ButtonColor.Green, clicked: () => ViewModel.Donate())
+                        {
+                            Size = new(250, 100), TextSize = 34, IsPurchase = true,
+                        }),
                     ],
                 },
             ],
@@ -64,7 +70,7 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
         {
             Children =
             [
-                new Stack { Children = [wanted, waiting] },
+                new Stack { Children = [wantedPoster, waiting] },
                 new Image("guild/pin") { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(24, -14) },
                 new Image("guild/pin") { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-24, -14) },
             ],
@@ -89,7 +95,7 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
                                 },
                             ],
                         },
-                        (squad = new RoundButton(ButtonColor.Blue, "squad", () => ViewModel.SetupMinions(), WideSquad)),
+                        (squad = new RoundButton(ButtonColor.Blue, "squad", () => ViewModel.SetupMinions(), SquadButtonSize)),
                         (fight = new TextButton(ButtonColor.Gold, LC.GUILD_BOSS_UI_START_FIGHT_BUTTON, () => ViewModel.TryFight()) { Height = 134, TextSize = 54 }),
                     ],
                 },
@@ -102,7 +108,10 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
             Children =
             [
                 new SmallDoor().At(60, 120),
-                new SpeechBubble(LC.GUILD_BOSS_UI_TO_IMPORVEMENTS_DESCRIPTON) { MaxSize = new(500, float.PositiveInfinity), TailAt = .1f, PinnedTo = Anchors.BottomLeft, Position = new(460, 670) },
+                new SpeechBubble(LC.GUILD_BOSS_UI_TO_IMPORVEMENTS_DESCRIPTON)
+                {
+                    MaxSize = new(500, float.PositiveInfinity), TailAt = .1f, PinnedTo = Anchors.BottomLeft, Position = new(460, 670),
+                },
                 (goToButton = new TextButton(ButtonColor.Gold, LC.GUILD_BOSS_UI_TO_IMPORVEMENTS_BUTTON, () => ViewModel.GoToImprovements())
                 {
                     Icon = "biggerdoor", Size = new(420, 126), TextSize = 52,
@@ -129,32 +138,33 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
         ticketDescription.Text = viewModel.TicketDescriptionText;
     }
 
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
-        open.Size = room;
+        open.Size = space;
         open.At(0, 0);
-        var isNarrow = room.X < Narrow;
-        var sideWidth = isNarrow ? NarrowSide : SideWidth;
+        var isNarrow = space.X < Narrow;
+        var sideWidth = isNarrow ? NarrowSideWidth : SideWidth;
         skipDescription.Active = ticketDescription.Active = !isNarrow;
         fight.Width = isNarrow ? 186 : 236;
         squad.LayoutScale = isNarrow ? .8f : 1;
-        var stage = room.X - sideWidth - 24;
-        gate.LayoutScale = MathF.Min(.95f, stage / GateWidth);
-        gate.At((stage - gate.LayoutScale * GateWidth) / 2, 866 - gate.LayoutScale * BossGate.FeetHeight);
-        counter.Size = new(stage, 208);
-        counter.At(0, room.Y - 208);
-        side.Size = new(sideWidth, room.Y - 168);
-        side.At(room.X - sideWidth, 148);
-        locked.At(MathF.Max(0, (room.X - 1000) / 2), 140);
-        base.Arrange(room);
+        var gateSpace = space.X - sideWidth - 24;
+        gate.LayoutScale = MathF.Min(.95f, gateSpace / GateWidth);
+        gate.At((gateSpace - gate.LayoutScale * GateWidth) / 2, 866 - gate.LayoutScale * BossGate.FeetHeight);
+        counter.Size = new(gateSpace, 208);
+        counter.At(0, space.Y - 208);
+        side.Size = new(sideWidth, space.Y - 168);
+        side.At(space.X - sideWidth, 148);
+        locked.At(MathF.Max(0, (space.X - 1000) / 2), 140);
+        base.Arrange(space);
     }
 
-    static DynamicFont Written(string key) => new(FontStyle.Description, key) { FontSize = 28, Color = Palette.PanelBottom, Horizontal = HorizontalAlignment.Center };
+    static DynamicFont CreateNoteText(string key) =>
+        new(FontStyle.Description, key) { FontSize = 28, Color = Palette.PanelBottom, Horizontal = HorizontalAlignment.Center };
 
     void Show(BossState state, BossConfig<ActionConfig>? boss)
     {
         (open.Active, locked.Active, unknown.Active) = (boss is not null, state == BossState.Locked, state == BossState.Unknown);
-        (waiting.Active, wanted.Active) = (state == BossState.Waiting, state != BossState.Waiting);
+        (waiting.Active, wantedPoster.Active) = (state == BossState.Waiting, state != BossState.Waiting);
         fight.IsEnabled = ViewModel.CanStart;
         defeated.Active = state == BossState.Beaten;
         if (boss is null)

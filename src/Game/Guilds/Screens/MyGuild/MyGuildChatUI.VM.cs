@@ -17,7 +17,7 @@ public sealed partial class MyGuildChatUI
             observe(chat, its => Messages = its.Messages);
             observe(chat, its => IsConnected = its.IsConnected);
             observe(chat, its => IsHistoryLoaded = its.IsHistoryLoaded);
-            observe(chat, its => Read(its.HasUnreadMessages));
+            observe(chat, its => MarkAsReadIfOpen(its.HasUnreadMessages));
         }
 
         public Picture Emblem { get; private set => setProperty(ref field, value); } = null!;
@@ -49,12 +49,12 @@ public sealed partial class MyGuildChatUI
         public override void Resume()
         {
             IsChatOpen = true;
-            Read(chat.HasUnreadMessages);
+            MarkAsReadIfOpen(chat.HasUnreadMessages);
         }
 
         public override void Pause() => IsChatOpen = false;
 
-        void Read(bool hasUnreadMessages)
+        void MarkAsReadIfOpen(bool hasUnreadMessages)
         {
             if (IsChatOpen && hasUnreadMessages)
                 chat.MarkAllUnreadMessagesAsRead();
@@ -69,7 +69,8 @@ public sealed partial class MyGuildChatUI
             var result = await chat.SendChatMessage(text);
             isSending = false;
             // The player may have continued typing meanwhile.
-            if (result is GuildChatService.SendMessageResult.Success or GuildChatService.SendMessageResult.Failed_ToManyMessagesInShortTime && InputMessage == text)
+            if (result is GuildChatService.SendMessageResult.Success or GuildChatService.SendMessageResult.Failed_ToManyMessagesInShortTime
+                && InputMessage == text)
                 InputMessage = "";
             if (result == GuildChatService.SendMessageResult.Failed_ToManyMessagesInShortTime)
                 views.ShowMessage(LC.GUILD_CHAT_SPAM_PROTECTION_TITLE, Localizer.L(LC.GUILD_CHAT_SPAM_PROTECTION_DESCRIPTION));

@@ -4,15 +4,18 @@ namespace Brindlefog;
 public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
 {
     /// <summary>Below this width there is no fireplace, and the emblem is beside the input field.</summary>
-    const float RoomForFire = 1300;
+    const float MinWidthWithFire = 1300;
 
-    const float FireWidth = 540, FlamesFoot = 748, BenchHeight = 180, NoticeHeight = 72;
+    const float FireWidth = 540, FlamesBottom = 748, BenchHeight = 180, NoticeHeight = 72;
 
-    /// <summary>Leaves room for the currency bar.</summary>
+    /// <summary>Leaves space for the currency bar.</summary>
     const float Top = 116;
 
     readonly Node fireplace;
-    readonly AnimatedSprite flames = new("guild/fire") { Transform = static (canvas, time) => canvas.Scale(1, 1 - .045f * (1 + MathF.Sin(time * MathF.Tau / .8f)), 0, FlamesFoot) };
+    readonly AnimatedSprite flames = new("guild/fire")
+    {
+        Transform = static (canvas, time) => canvas.Scale(1, 1 - .045f * (1 + MathF.Sin(time * MathF.Tau / .8f)), 0, FlamesBottom),
+    };
     readonly Image emblemDisplay = new() { Size = new(200) }, smallEmblem = new() { Size = new(104) };
     readonly Column lines = new(22) { Align = Alignment.Stretch, Padding = new(4, 24, 24, 40) };
     readonly BetterListView<ChatMessageUI, ChatMessage> messages;
@@ -22,13 +25,16 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
     readonly NineSlicePanel bench;
     readonly TextField inputField = new() { LengthLimit = GuildChatService.LongestMessage, Grow = 1 };
     readonly Plate noConnection;
-    readonly SpeechBubble silence;
-    readonly LoadingSpinner reading = new() { PinnedTo = Anchors.Center };
-    ObservableList<ChatMessage>? shown;
-    bool isAutoScrollToBottomEnabled = true, hasNewDates;
+    readonly SpeechBubble emptyNote;
+    readonly LoadingSpinner loading = new() { PinnedTo = Anchors.Center };
+    ObservableList<ChatMessage>? shownMessages;
+    bool isAutoScrollToBottomEnabled = true, areDatesOutdated;
 
-    /// <summary>The message in the middle of the view while the player has scrolled up, and its distance from the first one in the last frame.</summary>
-    (Node Line, float Depth)? read;
+    /// <summary>
+    /// The message in the middle of the view and its distance from the top of the list, both in the previous frame. Null unless the player has
+    /// scrolled up.
+    /// </summary>
+    (Node Line, float Offset)? anchor;
 
     public MyGuildChatUI()
     {
@@ -37,10 +43,10 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
         lines.Add(messages);
         scrollView = new ScrollArea { Content = lines };
         scrollView.Add(new ScrollBars());
-        scrollView.Add(reading);
+        scrollView.Add(loading);
         inputField.Placeholder = Localizer.L(LC.GUILD_CHAT_MSG_PLACEHOLDER);
         inputField.Changed = text => ViewModel.InputMessage = text;
-        inputField.Submitted = _ => Say();
+        inputField.Submitted = _ => SendMessage();
         Children =
         [
             (fireplace = new Node
@@ -56,13 +62,19 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
                 ],
             }),
             scrollView,
-            (silence = new SpeechBubble(LC.GUILD_CHAT_EMPTY)
+            (emptyNote = new SpeechBubble(LC.GUILD_CHAT_EMPTY)
             {
                 MaxSize = new(560, float.PositiveInfinity), TailSide = SpeechBubble.Side.Left, TailAt = .2f, PinnedTo = Anchors.TopLeft, Pivot = new(0, 1),
             }),
             (noConnection = new Plate(10)
             {
-                Children = [new Row(14) { Children = [new LoadingSpinner(48), new DynamicFont(FontStyle.DescriptionLight, LC.CONNECTION_POPUP_DESCRIPTION) { Shrinks = true }] }],
+                Children =
+                [
+                    new Row(14)
+                    {
+                        Children = [new LoadingSpinner(48), new DynamicFont(FontStyle.DescriptionLight, LC.CONNECTION_POPUP_DESCRIPTION) { Shrinks = true }],
+                    },
+                ],
             }),
             (scrollToBottomBtn = new RoundButton(ButtonColor.Grey, "arrowleft", ScrollToBottom) { IconRotation = 90 }),
             (bench = new NineSlicePanel("guild/bench", new(60, 0), new(36, 46, 30, 20))
@@ -71,7 +83,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
                 [
                     new Row(24)
                     {
-                        Children = [smallEmblem, inputField, new TextButton(ButtonColor.Gold, clicked: Say) { Icon = "chat", Size = new(216, 100) }],
+                        Children = [smallEmblem, inputField, new TextButton(ButtonColor.Gold, clicked: SendMessage) { Icon = "chat", Size = new(216, 100) }],
                     },
                 ],
             }),
@@ -80,36 +92,36 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
         Observe(vm => (emblemDisplay.Picture, smallEmblem.Picture) = (vm.Emblem, vm.Emblem));
         Observe(vm => inputField.SetWithoutNotify(vm.InputMessage));
         Observe(vm => ShowConnection(vm.IsConnected));
-        Observe(vm => ShowSilence(vm.IsConnected, vm.IsHistoryLoaded));
+        Observe(vm => ShowEmptyNote(vm.IsConnected, vm.IsHistoryLoaded));
         Observe(vm => Show(vm.Messages));
     }
 
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
-        var hasFire = room.X >= RoomForFire;
+        var hasFire = space.X >= MinWidthWithFire;
         fireplace.Active = hasFire;
         smallEmblem.Active = !hasFire;
         fireplace.At(0, 96);
         var left = hasFire ? FireWidth + 18 : 0;
         var top = noConnection.Active ? Top + NoticeHeight : Top;
-        scrollView.Size = new(room.X - left, room.Y - top - BenchHeight + 8);
+        scrollView.Size = new(space.X - left, space.Y - top - BenchHeight + 8);
         scrollView.At(left, top);
-        silence.Position = new(left + 40, -250);
-        noConnection.Size = new(room.X - left - 20, NoticeHeight);
+        emptyNote.Position = new(left + 40, -250);
+        noConnection.Size = new(space.X - left - 20, NoticeHeight);
         noConnection.At(left, Top);
-        scrollToBottomBtn.At(room.X - 92, room.Y - BenchHeight - 104);
-        bench.Size = new(room.X, BenchHeight);
-        bench.At(0, room.Y - BenchHeight);
-        base.Arrange(room);
+        scrollToBottomBtn.At(space.X - 92, space.Y - BenchHeight - 104);
+        bench.Size = new(space.X, BenchHeight);
+        bench.At(0, space.Y - BenchHeight);
+        base.Arrange(space);
     }
 
     protected override void OnUpdate()
     {
-        if (hasNewDates)
-            ShowDates();
-        // Keep the text in place for a player who has scrolled up, when older messages go or the window's width changes the line breaks.
-        if (read is var (line, depth) && !line.IsDestroyed && !isAutoScrollToBottomEnabled && DepthOf(line) - depth is <= -1 or >= 1)
-            scrollView.Shift(new(0, DepthOf(line) - depth));
+        if (areDatesOutdated)
+            UpdateDates();
+        // Keep the text in place for a player who has scrolled up, when older messages are removed or the window's width changes the line breaks.
+        if (anchor is var (line, offset) && !line.IsDestroyed && !isAutoScrollToBottomEnabled && OffsetOf(line) - offset is <= -1 or >= 1)
+            scrollView.Shift(new(0, OffsetOf(line) - offset));
         var isAtBottom = scrollView.Offset.Y >= scrollView.LargestOffset.Y - 4;
         if (scrollView.IsMoving)
             isAutoScrollToBottomEnabled = isAtBottom;
@@ -118,15 +130,15 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
         scrollToBottomBtn.Active = !isAutoScrollToBottomEnabled;
         if (isAutoScrollToBottomEnabled)
             scrollToBottomAlert.DeactivateAlert();
-        read = !isAutoScrollToBottomEnabled && FindRead() is { } now ? (now, DepthOf(now)) : null;
+        anchor = !isAutoScrollToBottomEnabled && FindMiddleMessage() is { } middle ? (middle, OffsetOf(middle)) : null;
     }
 
     /// <summary>Each visit starts at the latest message.</summary>
     protected override void OnShown() => isAutoScrollToBottomEnabled = true;
 
-    protected override void OnDestroyed() => Leave();
+    protected override void OnDestroyed() => Unsubscribe();
 
-    void Say()
+    void SendMessage()
     {
         isAutoScrollToBottomEnabled = true;
         ViewModel.SendMessage();
@@ -135,27 +147,27 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
 
     void ScrollToBottom() => scrollView.ScrollTo(scrollView.LargestOffset);
 
-    void Show(ObservableList<ChatMessage> said)
+    void Show(ObservableList<ChatMessage> newMessages)
     {
-        if (shown == said)
+        if (shownMessages == newMessages)
             return;
-        Leave();
-        shown = said;
-        said.OnAdded += OnMessageAdded;
-        said.OnRemoved += OnMessageRemoved;
-        messages.Setup(said);
-        (isAutoScrollToBottomEnabled, hasNewDates) = (true, true);
+        Unsubscribe();
+        shownMessages = newMessages;
+        newMessages.OnAdded += OnMessageAdded;
+        newMessages.OnRemoved += OnMessageRemoved;
+        messages.Setup(newMessages);
+        (isAutoScrollToBottomEnabled, areDatesOutdated) = (true, true);
     }
 
-    void Leave()
+    void Unsubscribe()
     {
-        shown?.OnAdded -= OnMessageAdded;
-        shown?.OnRemoved -= OnMessageRemoved;
+        shownMessages?.OnAdded -= OnMessageAdded;
+        shownMessages?.OnRemoved -= OnMessageRemoved;
     }
 
-    void OnMessageAdded(ChatMessage message, int place)
+    void OnMessageAdded(ChatMessage message, int index)
     {
-        hasNewDates = true;
+        areDatesOutdated = true;
         // No sound for messages from the history.
         if (ViewModel.IsHistoryLoaded)
             Sounds.Play("Message");
@@ -163,16 +175,16 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
             scrollToBottomAlert.ActivateAlert();
     }
 
-    void OnMessageRemoved(ChatMessage message) => hasNewDates = true;
+    void OnMessageRemoved(ChatMessage message) => areDatesOutdated = true;
 
     /// <summary>The message in the middle of the view.</summary>
-    Node? FindRead()
+    Node? FindMiddleMessage()
     {
         var middle = scrollView.CanvasCenter.Y;
         return messages.Entries.FirstOrDefault(line => line.LocalToCanvas(line.Bounds.Min).Y < middle);
     }
 
-    float DepthOf(Node line) => lines.LocalToCanvas(lines.Bounds.Max).Y - line.LocalToCanvas(line.Bounds.Max).Y;
+    float OffsetOf(Node line) => lines.LocalToCanvas(lines.Bounds.Max).Y - line.LocalToCanvas(line.Bounds.Max).Y;
 
     void ShowConnection(bool isConnected)
     {
@@ -181,17 +193,17 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
     }
 
     /// <summary>Tells an empty chat from one that isn't loaded yet.</summary>
-    void ShowSilence(bool isConnected, bool knowsHistory)
+    void ShowEmptyNote(bool isConnected, bool isHistoryLoaded)
     {
         var isEmpty = messages.Entries.Count == 0;
-        silence.Active = isEmpty && knowsHistory;
-        reading.Active = isEmpty && isConnected && !knowsHistory;
+        emptyNote.Active = isEmpty && isHistoryLoaded;
+        loading.Active = isEmpty && isConnected && !isHistoryLoaded;
     }
 
-    void ShowDates()
+    void UpdateDates()
     {
-        hasNewDates = false;
-        ShowSilence(ViewModel.IsConnected, ViewModel.IsHistoryLoaded);
+        areDatesOutdated = false;
+        ShowEmptyNote(ViewModel.IsConnected, ViewModel.IsHistoryLoaded);
         DateTime? day = null;
         foreach (var line in messages.Entries)
         {

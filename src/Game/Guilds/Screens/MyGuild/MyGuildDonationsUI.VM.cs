@@ -6,7 +6,7 @@ public sealed partial class MyGuildDonationsUI
     public sealed class VM : ViewModel
     {
         /// <summary>Players can't donate beyond this balance.</summary>
-        const int MostDiamonds = 100_000_000;
+        const int MaxDiamonds = 100_000_000;
 
         readonly GuildService guilds;
         readonly Currencies currencies;
@@ -42,21 +42,21 @@ public sealed partial class MyGuildDonationsUI
             private set
             {
                 if (setProperty(ref field, value))
-                    Select(spendAmount);
+                    SetSpendAmount(spendAmount);
             }
         }
 
         /// <summary>The most that can be donated now.</summary>
-        public int MaxSpendAmount => guilds.MyGuild is { } guild ? Math.Max(0, MostDiamonds - guild.CurrentBalance) : 0;
+        public int MaxSpendAmount => guilds.MyGuild is { } guild ? Math.Max(0, MaxDiamonds - guild.CurrentBalance) : 0;
 
         /// <param name="step">Negative to reduce the amount.</param>
-        public void ChangeSpendAmount(int step) => Select(spendAmount + step);
+        public void ChangeSpendAmount(int step) => SetSpendAmount(spendAmount + step);
 
         public void ConfirmSpending() => Donate().Forget();
 
         public void OpenImprovementScreen() => views.NavigateTo(improvements);
 
-        void Select(int amount)
+        void SetSpendAmount(int amount)
         {
             spendAmount = Math.Clamp(amount, 0, MaxSpendAmount);
             SpendAmountText = Stringonicer.FormatNumberWithoutUnits(spendAmount);
@@ -68,7 +68,7 @@ public sealed partial class MyGuildDonationsUI
         {
             CollectedAmount = guild?.CurrentBalance ?? 0;
             IsUpgradeArrowVisible = guild?.CanPurchaseAnyImprovement == true;
-            Select(spendAmount);
+            SetSpendAmount(spendAmount);
         }
 
         async Task Donate()
@@ -79,7 +79,7 @@ public sealed partial class MyGuildDonationsUI
             var result = await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => guilds.PayForDonationAsync(spendAmount), views);
             // An unanswered donation is paid, and is sent again automatically.
             if (result is GuildResult.Done or GuildResult.Unanswered)
-                Select(0);
+                SetSpendAmount(0);
             IsDonating = false;
             views.Explain(result);
         }

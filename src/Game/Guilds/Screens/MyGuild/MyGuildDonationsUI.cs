@@ -14,12 +14,15 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
     readonly Column panel;
     readonly TextButton donate;
     readonly Image upgradeArrow = new("icons/up") { Size = new(96), Tint = Palette.Gain, PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-20, -6) };
-    int? inPot;
+    int? shownAmount;
 
     public MyGuildDonationsUI()
     {
         this.Fill();
-        var improvements = new TextButton(ButtonColor.Blue, LC.GUILD_IMPROVEMENTS_TITLE, () => ViewModel.OpenImprovementScreen()) { Icon = "biggerdoor", Height = 122, TextSize = 46 };
+        var improvements = new TextButton(ButtonColor.Blue, LC.GUILD_IMPROVEMENTS_TITLE, () => ViewModel.OpenImprovementScreen())
+        {
+            Icon = "biggerdoor", Height = 122, TextSize = 46,
+        };
         improvements.Add(upgradeArrow);
         Children =
         [
@@ -31,7 +34,11 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
                 [
                     filling.At(0, 0),
                     new FigureNode(Figures.Find("Gerkin", 0)) { Size = new(150, 150) }.At(-22, 536),
-                    new Sill { Size = new(416, 128), Children = [new Row(18) { PinnedTo = Anchors.Center, Children = [new Icon(Currency.Diamond, 76), collectedAmountText] }] }.At(222, 362),
+                    new Sill
+                    {
+                        Size = new(416, 128),
+                        Children = [new Row(18) { PinnedTo = Anchors.Center, Children = [new Icon(Currency.Diamond, 76), collectedAmountText] }],
+                    }.At(222, 362),
                 ],
             }),
             (panel = new Column(24)
@@ -53,12 +60,17 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
                                     {
                                         Children =
                                         [
-                                            Step(-steps[0]),
-                                            new Plate { Height = 110, Grow = 1, Children = [new Row(14) { Children = [spendAmountText, new Icon(Currency.Diamond, 64)] }] },
-                                            Step(steps[0]),
+                                            CreateStepButton(-steps[0]),
+                                            new Plate
+                                            {
+                                                Height = 110,
+                                                Grow = 1,
+                                                Children = [new Row(14) { Children = [spendAmountText, new Icon(Currency.Diamond, 64)] }],
+                                            },
+                                            CreateStepButton(steps[0]),
                                         ],
                                     },
-                                    new Row(18) { Children = [Step(-steps[1]), Step(steps[1])] },
+                                    new Row(18) { Children = [CreateStepButton(-steps[1]), CreateStepButton(steps[1])] },
                                     (donate = new TextButton(ButtonColor.Gold, LC.GUILD_DONATIONS_BUTTON_DONATE, () => ViewModel.ConfirmSpending())
                                     {
                                         Size = new(400, 118), TextSize = 52, IsPurchase = true,
@@ -79,28 +91,28 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
         Observe(vm => ShowPrice(vm.IsTooExpensive));
     }
 
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
-        var size = MathF.Min(1, (room.X - PanelWidth - 20) / 860);
-        pot.LayoutScale = size;
+        var scale = MathF.Min(1, (space.X - PanelWidth - 20) / 860);
+        pot.LayoutScale = scale;
         pot.At(0, 340 + 702);
-        panel.Size = new(PanelWidth, room.Y - 160);
-        panel.At(room.X - PanelWidth, 160);
-        base.Arrange(room);
+        panel.Size = new(PanelWidth, space.Y - 160);
+        panel.At(space.X - PanelWidth, 160);
+        base.Arrange(space);
     }
 
     protected override void OnUpdate() =>
         upgradeArrow.Position = new(-20, -6 + 8 * MathF.Sin((float)(Stage!.Loop.Time % 1.2 / 1.2) * MathF.Tau));
 
-    TextButton Step(int amount) => new(amount > 0 ? ButtonColor.Green : ButtonColor.Grey, clicked: () => ViewModel.ChangeSpendAmount(amount))
+    TextButton CreateStepButton(int amount) => new(amount > 0 ? ButtonColor.Green : ButtonColor.Grey, clicked: () => ViewModel.ChangeSpendAmount(amount))
     {
         Text = amount > 0 ? $"+{amount}" : $"−{-amount}", Size = new(Math.Abs(amount) > 10 ? 136 : 98, 92), TextSize = 34,
     };
 
-    void ShowPrice(bool isTooDear)
+    void ShowPrice(bool isTooExpensive)
     {
-        spendAmountText.Color = isTooDear ? Palette.Warning : null;
-        donate.IsTooExpensive = isTooDear;
+        spendAmountText.Color = isTooExpensive ? Palette.Warning : null;
+        donate.IsTooExpensive = isTooExpensive;
     }
 
     void Fill(int amount, bool isEnough)
@@ -109,12 +121,12 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
         upgradeArrow.Active = isEnough;
     }
 
-    void ShowPot(int now)
+    void ShowPot(int amount)
     {
-        collectedAmountText.Number = now;
-        if (now > inPot && IsActiveInTree)
+        collectedAmountText.Number = amount;
+        if (amount > shownAmount && IsActiveInTree)
             Splash();
-        inPot = now;
+        shownAmount = amount;
     }
 
     /// <summary>Diamonds jump into the pot, which wobbles.</summary>

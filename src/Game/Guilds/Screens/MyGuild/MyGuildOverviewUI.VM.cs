@@ -56,7 +56,8 @@ public sealed partial class MyGuildOverviewUI
                 return;
             }
             var text = guild.CurrentMemberCount == 1
-                ? Localizer.LocalizeFormatted(LC.GUILD_LEAVE_LAST_DESCRIPTION, Markup.Escape(guild.Name), Stringonicer.FormatNumberWithoutUnits(guild.CurrentBalance))
+                ? Localizer.LocalizeFormatted(
+                    LC.GUILD_LEAVE_LAST_DESCRIPTION, Markup.Escape(guild.Name), Stringonicer.FormatNumberWithoutUnits(guild.CurrentBalance))
                 : Localizer.LocalizeFormatted(
                     LC.GUILD_LEAVE_DESCRIPTION, Markup.Escape(guild.Name), Stringonicer.FormatTime(guilds.QuestService.NewMemberParticipationCooldown));
             views.Ask(LC.GUILD_LEAVE_TITLE, text, LC.GUILD_LEAVE, () => views.Perform(guilds.LeaveGuild).Forget());

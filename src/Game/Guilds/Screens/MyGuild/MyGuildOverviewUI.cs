@@ -11,7 +11,7 @@ public sealed partial class MyGuildOverviewUI : View<MyGuildOverviewUI.VM>
     const float Narrow = 1300;
 
     /// <summary>Rows that fit on the board.</summary>
-    const int RowsInSight = 5;
+    const int VisibleRows = 5;
 
     /// <summary>Lightness of the banner in percent, above which its text is dark.</summary>
     const float BrightCloth = 58;
@@ -25,7 +25,7 @@ public sealed partial class MyGuildOverviewUI : View<MyGuildOverviewUI.VM>
     };
     readonly ProgressBar xpProgressBar = new() { Size = new(330, 60), TextSize = 30 };
     readonly BigLevelBadge level = new() { LayoutScale = .8f };
-    readonly DynamicFont since = new(FontStyle.Description) { FontSize = 28, Wrap = false };
+    readonly DynamicFont creationDate = new(FontStyle.Description) { FontSize = 28, Wrap = false };
     readonly TextButton editButton;
     readonly Node side = new() { Size = new(460, 1080) };
     readonly NineSlicePanel board;
@@ -48,7 +48,7 @@ public sealed partial class MyGuildOverviewUI : View<MyGuildOverviewUI.VM>
                     guildName,
                     motto,
                     new Row(-30) { Children = [level, xpProgressBar] },
-                    since,
+                    creationDate,
                 ],
             },
         };
@@ -74,15 +74,15 @@ public sealed partial class MyGuildOverviewUI : View<MyGuildOverviewUI.VM>
         Observe(vm => Show(vm.Guild));
     }
 
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
-        var isNarrow = room.X < Narrow;
+        var isNarrow = space.X < Narrow;
         side.LayoutScale = isNarrow ? NarrowBanner : 1;
         side.At(0, isNarrow ? 80 : 0);
         var left = isNarrow ? NarrowBanner * BannerWidth + 30 : 512;
-        board.Size = new(room.X - left, 878);
+        board.Size = new(space.X - left, 878);
         board.At(left, 184);
-        base.Arrange(room);
+        base.Arrange(space);
     }
 
     void Show(Guild? guild)
@@ -93,23 +93,23 @@ public sealed partial class MyGuildOverviewUI : View<MyGuildOverviewUI.VM>
         guildName.Text = Markup.Escape(ViewModel.NameText);
         motto.Text = ViewModel.DescriptionText;
         ViewModel.Color.ToHsl(out _, out _, out var lightness);
-        since.Color = motto.Color = lightness > BrightCloth ? Palette.Ink : Palette.Text;
-        var reached = ViewModel.Level;
-        (level.Number, xpProgressBar.Text, xpProgressBar.Fraction) = ($"{guild.CurrentLevel + 1}", reached.XP, reached.Progress);
-        since.Text = ViewModel.CreationDateText;
+        creationDate.Color = motto.Color = lightness > BrightCloth ? Palette.Ink : Palette.Text;
+        var levelText = ViewModel.Level;
+        (level.Number, xpProgressBar.Text, xpProgressBar.Fraction) = ($"{guild.CurrentLevel + 1}", levelText.XP, levelText.Progress);
+        creationDate.Text = ViewModel.CreationDateText;
         editButton.Active = ViewModel.CanEditGuildData;
         memberCount.Text = ViewModel.MemberCountText;
         members.Setup(ViewModel.MembersEntries);
-        ShowFreeChairs(Math.Min(guild.MaxMemberCount, RowsInSight) - guild.CurrentMemberCount);
+        ShowFreeChairs(Math.Min(guild.MaxMemberCount, VisibleRows) - guild.CurrentMemberCount);
     }
 
-    /// <summary>Free slots fill the rest of the board, to show that there is room for more members.</summary>
+    /// <summary>Free slots fill the rest of the board, to show that the guild can take more members.</summary>
     void ShowFreeChairs(int count)
     {
         freeChairs.Active = count > 0;
         while (freeChairs.Children.Count < count)
             freeChairs.Add(new FreeChair());
-        foreach (var (place, chair) in freeChairs.Children.Index())
-            chair.Active = place < count;
+        foreach (var (index, chair) in freeChairs.Children.Index())
+            chair.Active = index < count;
     }
 }

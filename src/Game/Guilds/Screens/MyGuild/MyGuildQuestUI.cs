@@ -3,10 +3,10 @@ namespace Brindlefog;
 /// <summary>The office: a board with the tasks, and the main reward under a glass.</summary>
 public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
 {
-    const float SideWidth = 460, PrizeWidth = 420, GlassLift = 200, LadderWidth = 480, LowBoard = 634;
+    const float SideWidth = 460, PrizeWidth = 420, GlassLift = 200, LadderWidth = 480, LowBoardHeight = 634;
 
     /// <summary>On a narrower board the ladder is below the explanation for new members, not beside it.</summary>
-    const float RoomForLadder = 800;
+    const float MinWidthWithLadder = 800;
 
     static readonly SKColor chalk = new(0xffd5efe4);
 
@@ -25,14 +25,14 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
     readonly Node glass;
     readonly Node thief;
     readonly Image covered = new("guild/prize_covered");
-    readonly Row gifts = new(12) { Size = new(260, 190) };
+    readonly Row rewards = new(12) { Size = new(260, 190) };
     readonly Plate rewardRow;
     readonly DynamicFont rewardXpDisplay = new(FontStyle.Value) { FontSize = 34 };
     readonly Row xp;
     readonly Icon xpCheckmark = new("check");
     readonly TextButton collectButton;
     readonly FigureNode helper = new(Figures.Find("Nibknuckle")) { Size = new(250) };
-    bool? wasCompleted;
+    bool? couldCollect;
 
     public MyGuildQuestUI()
     {
@@ -59,7 +59,10 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
                 {
                     Children =
                     [
-                        new DynamicFont(FontStyle.Description, LC.GUILD_QUEST__NEW_MEMBER_LOCKED) { Color = Palette.Ink, Width = 316, Horizontal = HorizontalAlignment.Center },
+                        new DynamicFont(FontStyle.Description, LC.GUILD_QUEST__NEW_MEMBER_LOCKED)
+                        {
+                            Color = Palette.Ink, Width = 316, Horizontal = HorizontalAlignment.Center,
+                        },
                         new Row(14) { Children = [new Icon("clock", 72), cooldownText] },
                     ],
                 },
@@ -68,7 +71,11 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
         };
         board = new NineSlicePanel("guild/board_green", new(70), new(44, 46, 44, 44))
         {
-            Children = [(questContainer = new Stack { Align = Alignment.Stretch, Children = [list] }), (newMemberContainer = new Node { Children = [ladder = Ladder(helper), explanation] })],
+            Children =
+            [
+                (questContainer = new Stack { Align = Alignment.Stretch, Children = [list] }),
+                (newMemberContainer = new Node { Children = [ladder = CreateLadder(helper), explanation] }),
+            ],
         };
         Children =
         [
@@ -92,7 +99,7 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
                 [
                     (thief = new FigureNode(Figures.Find("Filchfur")) { Size = new(230), Scale = new(-1, 1), Pivot = new(.5f) }.At(394, 336)),
                     new Image("guild/prize").At(0, 110),
-                    gifts.At(80, 190),
+                    rewards.At(80, 190),
                     (glass = new Image("guild/prize_glass").At(0, 110)),
                     covered.At(0, 110),
                     new Ribbon(LC.GUILD_QUEST_MAIN_REWARD, 42) { PinnedTo = Anchors.Top, Tail = 40, MinSize = new(300, 0) },
@@ -101,7 +108,10 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
                         Size = new(PrizeWidth, 92),
                         Children = [(xp = new Row(10) { Children = [new Icon("guildxp", 60), rewardXpDisplay, xpCheckmark] })],
                     }.At(0, 546)),
-                    (collectButton = new TextButton(ButtonColor.Gold, LC.POPUP_BUTTON_TAKE, () => ViewModel.CompleteQuest()) { Size = new(PrizeWidth, 116), TextSize = 50 }.At(0, 534)),
+                    (collectButton = new TextButton(ButtonColor.Gold, LC.POPUP_BUTTON_TAKE, () => ViewModel.CompleteQuest())
+                    {
+                        Size = new(PrizeWidth, 116), TextSize = 50,
+                    }.At(0, 534)),
                 ],
             }),
         ];
@@ -111,26 +121,26 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
         Observe(vm => cooldownText.Text = vm.CooldownTimerText);
     }
 
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
-        board.Size = new(room.X - SideWidth - 44, room.Y - 150);
+        board.Size = new(space.X - SideWidth - 44, space.Y - 150);
         board.At(0, 132);
         var inside = board.Size - new Vector2(88, 90);
-        var isWide = inside.X >= RoomForLadder;
+        var isWide = inside.X >= MinWidthWithLadder;
         // A lower board, because the ladder stands on the floor in front of it.
         if (isWide && newMemberContainer.Active)
-            (board.Height, inside.Y) = (LowBoard, LowBoard - 90);
+            (board.Height, inside.Y) = (LowBoardHeight, LowBoardHeight - 90);
         newMemberContainer.Size = inside;
         ladder.LayoutScale = isWide ? 1 : .5f;
         ladder.At(isWide ? 0 : (inside.X - LadderWidth / 2) / 2, isWide ? 0 : inside.Y - 410);
         explanation.At(isWide ? inside.X - 420 : (inside.X - 396) / 2, isWide ? 90 : 20);
-        guild.At(room.X - SideWidth, 140);
-        prize.At(room.X - SideWidth + (SideWidth - PrizeWidth) / 2, 420);
-        base.Arrange(room);
+        guild.At(space.X - SideWidth, 140);
+        prize.At(space.X - SideWidth + (SideWidth - PrizeWidth) / 2, 420);
+        base.Arrange(space);
     }
 
     /// <summary>Shown to new members: one minion hangs up the notes, another one holds the ladder.</summary>
-    static Node Ladder(Node helper)
+    static Node CreateLadder(Node helper)
     {
         EdgeInsets slices = new(40);
         return new Node
@@ -138,33 +148,33 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
             Size = new(LadderWidth, 840),
             Children =
             [
-                Scribbled(30, 30, 2), Scribbled(40, 300, -2), Scribbled(270, 304, 2),
+                CreateNote(30, 30, 2), CreateNote(40, 300, -2), CreateNote(270, 304, 2),
                 new Image("guild/ladder") { Size = new(220, 568) }.At(252, 262),
                 new FigureNode(Figures.Find("Owlbert")) { Size = new(250) }.At(236, 36),
                 helper.At(64, 590),
             ],
         };
 
-        Node Scribbled(float left, float top, float tilt) => new Image("guild/note")
+        Node CreateNote(float left, float top, float tilt) => new Image("guild/note")
         {
             Slices = slices, Size = new(196, 212), Rotation = tilt,
             Children = [new Image("guild/scribble") { PinnedTo = Anchors.Center }, new Image("guild/pin") { PinnedTo = Anchors.Top, Pivot = new(.5f) }],
         }.At(left, top);
     }
 
-    void Show(Guild? own)
+    void Show(Guild? newGuild)
     {
-        if (own is null)
+        if (newGuild is null)
             return;
-        var reached = ViewModel.Level;
-        (emblem.Picture, nameText.Text, levelText.Text) = (ViewModel.Emblem, ViewModel.GuildName, reached.Level);
-        (xpSlider.Fraction, xpSlider.Text) = (reached.Progress, reached.XP);
+        var level = ViewModel.Level;
+        (emblem.Picture, nameText.Text, levelText.Text) = (ViewModel.Emblem, ViewModel.GuildName, level.Level);
+        (xpSlider.Fraction, xpSlider.Text) = (level.Progress, level.XP);
     }
 
     void Show(bool isNewMember)
     {
         (questContainer.Active, newMemberContainer.Active) = (!isNewMember, isNewMember);
-        (covered.Active, glass.Active, gifts.Active, thief.Active) = (isNewMember, !isNewMember, !isNewMember, !isNewMember);
+        (covered.Active, glass.Active, rewards.Active, thief.Active) = (isNewMember, !isNewMember, !isNewMember, !isNewMember);
         if (isNewMember && ViewModel.Avatars.RaidAvatars.FirstOrDefault() is { } minion)
             helper.Figure.ChangeLook(Figures.Find(minion.Name, minion.EvolutionLevel));
     }
@@ -173,24 +183,24 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
     {
         phaseList.Setup(tasks);
         var (isCompleted, canCollect) = (ViewModel.IsCompleted, ViewModel.ShowCollectQuestRewardButton);
-        gifts.DestroyChildren();
+        rewards.DestroyChildren();
         foreach (var reward in ViewModel.Rewards)
         {
-            var gift = new RewardDisplay { AmountAt = Anchors.Bottom, LayoutScale = 1.7f };
-            gift.Setup(reward, ViewModel.Avatars, ViewModel.GuildQuestRewardModifier);
-            gifts.Add(gift);
+            var display = new RewardDisplay { AmountAt = Anchors.Bottom, LayoutScale = 1.7f };
+            display.Setup(reward, ViewModel.Avatars, ViewModel.GuildQuestRewardModifier);
+            rewards.Add(display);
         }
         rewardXpDisplay.Text = ViewModel.XP;
         xp.Alpha = isCompleted ? .6f : 1;
         xpCheckmark.Active = isCompleted;
         rewardRow.Active = !canCollect && !ViewModel.ShowNewMemberOverlay;
         collectButton.Active = canCollect;
-        if (wasCompleted == canCollect)
+        if (couldCollect == canCollect)
             return;
-        var seconds = wasCompleted is not null && IsActiveInTree ? .5 : 0;
+        var seconds = couldCollect is not null && IsActiveInTree ? .5 : 0;
         glass.MoveTo(new(0, canCollect ? GlassLift - 110 : -110), seconds, Ease.OutBack);
         glass.FadeTo(canCollect ? .5f : 1, seconds);
         thief.MoveTo(new(canCollect ? 480 : 394, -336), seconds, Ease.OutQuad);
-        wasCompleted = canCollect;
+        couldCollect = canCollect;
     }
 }

@@ -7,9 +7,9 @@ public sealed partial class MyGuildUI : View<MyGuildUI.VM>
     public static IEnumerable<string> Places => looks.Select(look => look.Place);
 
     /// <summary>Margins of a room, and its maximum width.</summary>
-    const float RoomLeft = 372, RoomRight = 24, WidestRoom = 1524;
+    const float RoomLeft = 372, RoomRight = 24, MaxRoomWidth = 1524;
 
-    const float Slide = 60;
+    const float SlideDistance = 60;
 
     static readonly (string Place, string TitleKey)[] looks =
     [
@@ -23,21 +23,21 @@ public sealed partial class MyGuildUI : View<MyGuildUI.VM>
     readonly MyGuildDonationsUI donationsUI = new();
     readonly MyGuildBossUI bossUI = new();
     readonly View[] rooms;
-    readonly Backdrop[] places;
+    readonly Backdrop[] backdrops;
     readonly GuildRoomMenu menu;
     readonly Node open;
     readonly TopBar topBar;
-    GuildRoom shown;
+    GuildRoom shownRoom;
 
     public MyGuildUI()
     {
         rooms = [overviewUI, chatUI, questUI, donationsUI, bossUI];
         foreach (var room in rooms)
             room.HasGroupOpacity = true;
-        places = [.. looks.Select(look => new Backdrop(look.Place) { ColorAbove = Palette.Night, ColorBelow = Palette.Ink, Active = false })];
+        backdrops = [.. looks.Select(look => new Backdrop(look.Place) { ColorAbove = Palette.Night, ColorBelow = Palette.Ink, Active = false })];
         Children =
         [
-            .. places,
+            .. backdrops,
             (topBar = new TopBar(back: () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsBelowCurrencyBar = true }),
             (menu = new GuildRoomMenu(room => ViewModel.Show(room))),
             (open = new Node { Children = rooms }),
@@ -72,26 +72,26 @@ public sealed partial class MyGuildUI : View<MyGuildUI.VM>
 
     protected override void Arrange(Vector2 size)
     {
-        var free = size.X - RoomLeft - RoomRight;
-        open.Size = new(MathF.Min(free, WidestRoom), size.Y);
-        open.At(RoomLeft + (free - open.Size.X) / 2, 0);
+        var availableWidth = size.X - RoomLeft - RoomRight;
+        open.Size = new(MathF.Min(availableWidth, MaxRoomWidth), size.Y);
+        open.At(RoomLeft + (availableWidth - open.Size.X) / 2, 0);
         menu.At(26, 108);
         base.Arrange(size);
     }
 
     void Open(GuildRoom room)
     {
-        var isSeen = Visibility == VisibilityState.Visible;
+        var isVisible = Visibility == VisibilityState.Visible;
         foreach (var (index, view) in rooms.Index())
         {
-            places[index].Active = index == (int)room;
-            view.UpdateVisibility(isSeen && index == (int)room);
+            backdrops[index].Active = index == (int)room;
+            view.UpdateVisibility(isVisible && index == (int)room);
         }
         topBar.Label.SetLocalizationKey(looks[(int)room].TitleKey);
         menu.Open(room);
-        if (isSeen && room != shown)
-            SlideIn(rooms[(int)room], room > shown ? -Slide : Slide);
-        shown = room;
+        if (isVisible && room != shownRoom)
+            SlideIn(rooms[(int)room], room > shownRoom ? -SlideDistance : SlideDistance);
+        shownRoom = room;
     }
 
     /// <summary>From above or below, as the rooms are arranged in the house.</summary>

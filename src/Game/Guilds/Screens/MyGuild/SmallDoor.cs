@@ -27,9 +27,9 @@ sealed class SmallDoor : Node
 
         protected override void OnUpdate()
         {
-            var way = CanvasToLocal(Stage!.Pointer.Position) / 400;
-            var wanted = Reach * (way.Length() > 1 ? Vector2.Normalize(way) : way);
-            gaze = Vector2.Lerp(gaze, wanted, MathF.Min(1, 8 * Stage.Loop.DeltaTime));
+            var direction = CanvasToLocal(Stage!.Pointer.Position) / 400;
+            var target = Reach * (direction.Length() > 1 ? Vector2.Normalize(direction) : direction);
+            gaze = Vector2.Lerp(gaze, target, MathF.Min(1, 8 * Stage.Loop.DeltaTime));
             Invalidate();
         }
 
