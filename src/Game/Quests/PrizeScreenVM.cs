@@ -4,15 +4,15 @@ namespace Brindlefog;
 public abstract class PrizeScreenVM : ViewModel, IUninterruptibleScreen
 {
     /// <summary>Milliseconds until the popup may open.</summary>
-    const double Moment = 600;
+    const double CelebrationTime = 600;
 
-    int celebrations;
+    int runningCelebrations;
 
-    public bool IsUninterruptible => celebrations > 0;
+    public bool IsUninterruptible => runningCelebrations > 0;
 
     protected void Celebrate()
     {
-        celebrations++;
-        runDelayed(() => celebrations--, Moment);
+        runningCelebrations++;
+        runDelayed(() => runningCelebrations--, CelebrationTime);
     }
 }

@@ -4,12 +4,12 @@ namespace Brindlefog;
 public abstract class QuestListVM : PrizeScreenVM
 {
     readonly RewardedQuests quests;
-    bool isSeen;
+    bool isVisible;
 
     protected QuestListVM(RewardedQuests quests, Avatars avatars, IViews views)
     {
         (this.quests, Avatars, Views) = (quests, avatars, views);
-        quests.OnCurrentRewardsChanged += RefreshIfSeen;
+        quests.OnCurrentRewardsChanged += RefreshIfVisible;
     }
 
     /// <summary>For rewards with shards of minions.</summary>
@@ -19,21 +19,21 @@ public abstract class QuestListVM : PrizeScreenVM
 
     public override void Resume()
     {
-        isSeen = true;
+        isVisible = true;
         Refresh();
     }
 
-    public override void Pause() => isSeen = false;
+    public override void Pause() => isVisible = false;
 
     public override void Close() => Views.NavigateBack(this);
 
     protected abstract void Refresh();
 
-    protected override void onDispose() => quests.OnCurrentRewardsChanged -= RefreshIfSeen;
+    protected override void onDispose() => quests.OnCurrentRewardsChanged -= RefreshIfVisible;
 
-    void RefreshIfSeen()
+    void RefreshIfVisible()
     {
-        if (isSeen)
+        if (isVisible)
             Refresh();
     }
 }

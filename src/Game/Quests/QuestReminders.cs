@@ -3,17 +3,20 @@ namespace Brindlefog;
 /// <summary>Reminds the player of unfinished and new daily quests, of the weekly quest, and of a free spin.</summary>
 public sealed class QuestReminders(DailyQuests dailyQuests, WeeklyQuests weeklyQuests, DailySpins spins, MapUnlocks unlocks) : IReminderSource
 {
-    /// <summary>Seconds before the end of the day, and after it, when the players are awake.</summary>
+    /// <summary>Seconds before the end of the day, and after it, at which players are awake.</summary>
     const double Warning = 5 * 3600, Morning = 7 * 3600;
 
     public IEnumerable<Reminder> GetReminders()
     {
         if (unlocks.IsDailyQuestUnlocked)
         {
-            var left = dailyQuests.EventTimer.TimeUntilFinished;
+            var remaining = dailyQuests.EventTimer.TimeUntilFinished;
             if (!dailyQuests.AreAllQuestsCompleted)
-                yield return new(Localizer.L(LC.NOTIFICATION_DAILYQUEST_NEAR_END_TITLE), Localizer.L(LC.NOTIFICATION_DAILYQUEST_NEAR_END_DESCRIPTION), left - Warning);
-            yield return new(Localizer.L(LC.NOTIFICATION_DAILYQUEST_TITLE), Localizer.L(LC.NOTIFICATION_DAILYQUEST_DESCRIPTION), left + Morning);
+            {
+                yield return new(
+                    Localizer.L(LC.NOTIFICATION_DAILYQUEST_NEAR_END_TITLE), Localizer.L(LC.NOTIFICATION_DAILYQUEST_NEAR_END_DESCRIPTION), remaining - Warning);
+            }
+            yield return new(Localizer.L(LC.NOTIFICATION_DAILYQUEST_TITLE), Localizer.L(LC.NOTIFICATION_DAILYQUEST_DESCRIPTION), remaining + Morning);
         }
 
         if (unlocks.IsWeeklyQuestUnlocked)

@@ -32,13 +32,13 @@ public sealed class AchievementTracker
     };
 
     /// <summary>The chains and steps of each statistic. Prepared, because every hit in a fight is counted.</summary>
-    readonly (string Id, Achievement[] Steps)[][] counted;
+    readonly (string Id, Achievement[] Steps)[][] chainsByStatistic;
     readonly IPlatformAchievementHandler[] platforms;
 
     public AchievementTracker(Achievements achievements, IReadOnlyList<IPlatformAchievementHandler> platforms, StatisticTracker statistics)
     {
         this.platforms = [.. platforms];
-        counted =
+        chainsByStatistic =
         [
             .. Enum<StatisticType>.Values.Select(statistic => chainsOf.GetValueOrDefault(statistic, [])
                 .Select(id => (id, achievements.All.Where(step => step.Id == id).OrderBy(step => step.Step).ToArray()))
@@ -52,7 +52,7 @@ public sealed class AchievementTracker
 
     void Count(StatisticType statistic, int amount)
     {
-        foreach (var (id, steps) in counted[(int)statistic])
+        foreach (var (id, steps) in chainsByStatistic[(int)statistic])
         {
             foreach (var step in steps)
                 step.Increase(amount);

@@ -10,15 +10,15 @@ public sealed class Achievements : ViewModel
     public Achievements(AchievementsConfig config, AchievementsData data, Rewards rewards, Action<string> buyPass)
     {
         this.rewards = rewards;
-        var known = data.Achievements.DistinctBy(record => record.UniqueId).ToDictionary(record => record.UniqueId);
-        foreach (var step in config.Achievements.Where(step => !known.ContainsKey(step.UniqueId)))
-            data.Achievements.Add(known[step.UniqueId] = new() { Id = step.Id, Step = step.Step });
-        All = [.. config.Achievements.Select(step => new Achievement(step, known[step.UniqueId], data, buyPass))];
+        var records = data.Achievements.DistinctBy(record => record.UniqueId).ToDictionary(record => record.UniqueId);
+        foreach (var step in config.Achievements.Where(step => !records.ContainsKey(step.UniqueId)))
+            data.Achievements.Add(records[step.UniqueId] = new() { Id = step.Id, Step = step.Step });
+        All = [.. config.Achievements.Select(step => new Achievement(step, records[step.UniqueId], data, buyPass))];
         chains = All.ToLookup(achievement => achievement.Id);
         foreach (var achievement in All)
         {
             achievement.OnStateChanged += UpdateClaimable;
-            achievement.OnClaimed += Pay;
+            achievement.OnClaimed += EnqueueReward;
         }
         UpdateClaimable();
     }
@@ -62,7 +62,7 @@ public sealed class Achievements : ViewModel
             change(step);
     }
 
-    void Pay(Achievement achievement)
+    void EnqueueReward(Achievement achievement)
     {
         rewards.Enqueue(achievement.Rewards);
         onPropertyChanged(nameof(Active));

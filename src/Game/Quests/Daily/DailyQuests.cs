@@ -33,18 +33,18 @@ public sealed class DailyQuests : RewardedQuests
         var isFirstDay = data.CurrentDayEndTime <= 0;
         if (isFirstDay)
             data.CreatedAt = Now;
-        var hasRunOut = data.CurrentDayEndTime <= Now;
-        if (hasRunOut)
+        var isDayOver = data.CurrentDayEndTime <= Now;
+        if (isDayOver)
             StartDay();
         else
             EventTimer.Init(data.CurrentDayEndTime);
         if (isFirstDay)
-            Write(config.StarterDailyQuests);
-        else if (hasRunOut || data.ActiveQuests.Count != QuestsPerDay || data.ActiveQuests.Contains(null!) || data.ActiveQuestReward is null || data.RewardsTaken.Count <= QuestsPerDay)
-            Write(Draw());
+            SetQuests(config.StarterDailyQuests);
+        else if (isDayOver || !HasValidQuests())
+            SetQuests(DrawQuests());
         else
-            Show();
-        EventTimer.OnEventOver += BeginDay;
+            UpdateQuests();
+        EventTimer.OnEventOver += StartNextDay;
         HasRewardsAvailable = IsAnyRewardAvailable();
     }
 
@@ -89,9 +89,11 @@ public sealed class DailyQuests : RewardedQuests
         base.Update();
     }
 
-    /// <param name="place">Index of the quest.</param>
-    public DailyQuestRewardState StateOf(int place) =>
-        !quests[place].IsCompleted ? DailyQuestRewardState.NotAvailable : data.RewardsTaken[place] ? DailyQuestRewardState.Taken : DailyQuestRewardState.Available;
+    /// <param name="index">Index of the quest.</param>
+    public DailyQuestRewardState StateOf(int index) =>
+        !quests[index].IsCompleted ? DailyQuestRewardState.NotAvailable
+        : data.RewardsTaken[index] ? DailyQuestRewardState.Taken
+        : DailyQuestRewardState.Available;
 
     /// <param name="tier">Index of the day in a row.</param>
     public DailyQuestRewardState StateOfDay(int tier)
@@ -103,12 +105,12 @@ public sealed class DailyQuests : RewardedQuests
             : DailyQuestRewardState.NotAvailable;
     }
 
-    public void ClaimQuestReward(int place)
+    public void ClaimQuestReward(int index)
     {
-        if (StateOf(place) != DailyQuestRewardState.Available)
+        if (StateOf(index) != DailyQuestRewardState.Available)
             return;
-        data.RewardsTaken[place] = true;
-        Pay(QuestRewards[place]);
+        data.RewardsTaken[index] = true;
+        Pay(QuestRewards[index]);
     }
 
     /// <summary>Takes today's reward for the whole list.</summary>
@@ -122,7 +124,7 @@ public sealed class DailyQuests : RewardedQuests
     }
 
     /// <summary>For developers: draws another list.</summary>
-    public void Regenerate() => Write(Draw());
+    public void Regenerate() => SetQuests(DrawQuests());
 
     /// <summary>For developers: completes all quests of the list.</summary>
     public void UnlockDailyQuestRewards()
@@ -137,19 +139,19 @@ public sealed class DailyQuests : RewardedQuests
         MarkAsChanged();
     }
 
-    void BeginDay()
+    void StartNextDay()
     {
         StartDay();
-        Write(Draw());
+        SetQuests(DrawQuests());
     }
 
     void StartDay()
     {
         // The system clock may have been ahead when the player started.
         data.CreatedAt = Math.Min(data.CreatedAt, Now);
-        var firstEnd = Math.Max(EndOfDay(data.CreatedAt), data.CreatedAt + config.MinimumStartDayDuration);
-        data.CurrentDayEndTime = firstEnd > Now ? firstEnd : EndOfDay(Now);
-        data.CompletionRewardTier = FindTier();
+        var endOfFirstDay = Math.Max(EndOfDay(data.CreatedAt), data.CreatedAt + config.MinimumStartDayDuration);
+        data.CurrentDayEndTime = endOfFirstDay > Now ? endOfFirstDay : EndOfDay(Now);
+        data.CompletionRewardTier = GetTier();
         EventTimer.Init(data.CurrentDayEndTime);
     }
 
@@ -157,13 +159,13 @@ public sealed class DailyQuests : RewardedQuests
     /// The next day in a row, or the first. It depends on the last rewarded day, because a day can begin twice when the system
     /// clock is corrected.
     /// </summary>
-    int FindTier()
+    int GetTier()
     {
-        var last = data.LastCollectedTier ?? data.CompletionRewardTier;
+        var lastTier = data.LastCollectedTier ?? data.CompletionRewardTier;
         return ((Today - data.LastCompletionRewardCollectedDay) / DAY_DURATION) switch
         {
-            0 => last,
-            1 => (last + 1) % Tiers,
+            0 => lastTier,
+            1 => (lastTier + 1) % Tiers,
             _ => 0,
         };
     }
@@ -173,28 +175,37 @@ public sealed class DailyQuests : RewardedQuests
     /// <summary>
     /// Quests that fit the day's theme, then others until the list is full. There is no theme in the player's first week.
     /// </summary>
-    IReadOnlyList<DailyQuestConfig> Draw()
+    IReadOnlyList<DailyQuestConfig> DrawQuests()
     {
-        var (isFirstWeek, theme, reached) = (IsFirstWeek, CurrentThemeDay, raids.MainRaid.MaxStageIndex);
+        var (isFirstWeek, theme, maxStage) = (IsFirstWeek, CurrentThemeDay, raids.MainRaid.MaxStageIndex);
         var pool = config.DailyQuestPool
-            .Where(quest => quest.RequiredMaxMainRaidLevel <= (isFirstWeek ? 0 : reached))
+            .Where(quest => quest.RequiredMaxMainRaidLevel <= (isFirstWeek ? 0 : maxStage))
             .OrderBy(quest => isFirstWeek || quest.Fits(theme) ? 0 : 1)
             .ThenBy(_ => random.Value());
         return [.. config.GuaranteedDailyQuests.Concat(pool).Take(QuestsPerDay)];
     }
 
-    void Write(IReadOnlyList<DailyQuestConfig> list)
+    void SetQuests(IReadOnlyList<DailyQuestConfig> newQuests)
     {
         data.ActiveQuests =
         [
-            .. list.Select(quest => new DailyQuestData { Id = quest.Id, Statistic = quest.TargetStatistic, Goal = quest.Goal, AdditionalParameters = quest.AdditionalParams }),
+            .. newQuests.Select(quest => new DailyQuestData
+            {
+                Id = quest.Id, Statistic = quest.TargetStatistic, Goal = quest.Goal, AdditionalParameters = quest.AdditionalParams,
+            }),
         ];
         data.ActiveQuestReward = config.RewardConfig;
-        data.RewardsTaken = [.. new bool[list.Count + 1]];
-        Show();
+        data.RewardsTaken = [.. new bool[newQuests.Count + 1]];
+        UpdateQuests();
     }
 
-    void Show()
+    /// <summary>Whether the save contains a complete list.</summary>
+    bool HasValidQuests() =>
+        data.ActiveQuests.Count == QuestsPerDay && !data.ActiveQuests.Contains(null!) && data.ActiveQuestReward is not null
+        && data.RewardsTaken.Count > QuestsPerDay;
+
+    /// <summary>Call when the list in the save has changed.</summary>
+    void UpdateQuests()
     {
         quests = [.. data.ActiveQuests.Select(quest => new DailyQuest(quest, getNow))];
         MarkAsChanged();
@@ -202,8 +213,8 @@ public sealed class DailyQuests : RewardedQuests
 
     protected override bool IsAnyRewardAvailable()
     {
-        for (var place = 0; place < quests.Length; place++)
-            if (StateOf(place) == DailyQuestRewardState.Available)
+        for (var index = 0; index < quests.Length; index++)
+            if (StateOf(index) == DailyQuestRewardState.Available)
                 return true;
         return AreAllQuestsCompleted && !data.RewardsTaken[^1];
     }

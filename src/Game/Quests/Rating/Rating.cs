@@ -7,10 +7,10 @@ namespace Brindlefog;
 public sealed class Rating : ViewModel
 {
     /// <summary>Milliseconds until the question appears, so that the player first sees what went well.</summary>
-    const double LookTime = 100;
+    const double DefaultDelay = 100;
 
     /// <summary>Milliseconds until the question appears after a reset, whose animation takes longer.</summary>
-    const double ResetTime = 4000;
+    const double ResetDelay = 4000;
 
     /// <summary>Milliseconds until the next attempt while the player isn't on the map.</summary>
     const double RetryInterval = 500;
@@ -62,10 +62,10 @@ public sealed class Rating : ViewModel
             or StatisticType.CollectResetSoul or StatisticType.CollectGoldInGoldmine or StatisticType.CollectDiamondsInDiamondmine
             or StatisticType.CollectSoulsInSoulmine or StatisticType.CollectPortalsInPortalmine;
         if (isGoodMoment && CanShowRatingPopup)
-            ShowRatingPopup(statistic == StatisticType.CollectResetSoul ? ResetTime : LookTime);
+            ShowRatingPopup(statistic == StatisticType.CollectResetSoul ? ResetDelay : DefaultDelay);
     }
 
-    public void ShowRatingPopup(double delay = LookTime)
+    public void ShowRatingPopup(double delay = DefaultDelay)
     {
         isWaiting = true;
         runDelayed(Ask, delay);

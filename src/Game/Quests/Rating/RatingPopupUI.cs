@@ -16,13 +16,19 @@ public sealed partial class RatingPopupUI : Popup<RatingPopupUI.VM>
             Padding = new(24, 10, 24, 0),
             Children =
             [
-                new DynamicFont(FontStyle.Description, LC.RATING_DESCRIPTION) { Horizontal = HorizontalAlignment.Center, MaxSize = new(760, float.PositiveInfinity) },
+                new DynamicFont(FontStyle.Description, LC.RATING_DESCRIPTION)
+                {
+                    Horizontal = HorizontalAlignment.Center, MaxSize = new(760, float.PositiveInfinity),
+                },
                 new Row(10) { Children = stars },
                 new Row(Metrics.Gap)
                 {
                     Children =
                     [
-                        new TextButton(ButtonColor.Red, LC.RATING_BUTTON_NEVER, () => ViewModel.RateNever()) { MinSize = new(280, 92), Sound = ButtonSFX.SoundType.Cancel },
+                        new TextButton(ButtonColor.Red, LC.RATING_BUTTON_NEVER, () => ViewModel.RateNever())
+                        {
+                            MinSize = new(280, 92), Sound = ButtonSFX.SoundType.Cancel,
+                        },
                         (rateButton = new TextButton(ButtonColor.Green, LC.RATING_BUTTON_RATE, () => ViewModel.ConfirmRate()) { MinSize = new(280, 92) }),
                     ],
                 },

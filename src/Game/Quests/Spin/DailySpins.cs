@@ -15,7 +15,7 @@ public sealed class DailySpins : Model
     /// <summary>Number of possible results of a draw.</summary>
     public const int Steps = 1000;
 
-    const int FewestRewards = 3;
+    const int MinRewards = 3;
 
     readonly DailySpinConfig config;
     readonly DailySpinData data;
@@ -116,7 +116,7 @@ public sealed class DailySpins : Model
     /// <param name="turned">Called with the segment of each spin once its prize is among the rewards; empty if nothing was paid.</param>
     public void Spin(int amount, int diamonds, Action<IReadOnlyList<int>> turned)
     {
-        if (amount < 1 || config.Rewards.Count < FewestRewards)
+        if (amount < 1 || config.Rewards.Count < MinRewards)
         {
             turned([]);
             return;
@@ -127,13 +127,13 @@ public sealed class DailySpins : Model
     /// <summary>The segment that belongs to a draw from 0 to 999.</summary>
     public int GetSegment(int draw)
     {
-        var part = (float)Steps / config.Rewards.Sum(reward => reward.Chance);
+        var stepsPerChance = (float)Steps / config.Rewards.Sum(reward => reward.Chance);
         var end = 0f;
-        for (var board = 0; board < config.Rewards.Count; board++)
+        for (var segment = 0; segment < config.Rewards.Count; segment++)
         {
-            end += part * config.Rewards[board].Chance;
+            end += stepsPerChance * config.Rewards[segment].Chance;
             if (end > draw)
-                return board;
+                return segment;
         }
         return 0;
     }
@@ -141,13 +141,13 @@ public sealed class DailySpins : Model
     int[] Draw(int amount)
     {
         var segments = new int[amount];
-        var won = new CurrencyData();
+        var prizes = new CurrencyData();
         for (var i = 0; i < amount; i++)
         {
             var reward = config.Rewards[segments[i] = GetSegment(random.Range(0, Steps))];
-            won.Increment(reward.Currency, reward.Amount);
+            prizes.Increment(reward.Currency, reward.Amount);
         }
-        rewards.Enqueue(won);
+        rewards.Enqueue(prizes);
         SpinsUsed = (int)Math.Min(int.MaxValue, (long)SpinsUsed + amount);
         save();
         return segments;

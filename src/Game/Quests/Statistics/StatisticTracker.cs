@@ -29,7 +29,7 @@ public sealed class StatisticTracker
     ];
 
     readonly Avatars avatars;
-    readonly PropertyBinding minionDeeds, artefactDeeds;
+    readonly PropertyBinding minionUpgrades, artefactUpgrades;
 
     /// <summary>An array is faster than an event's invocation list, which would take most of the time in a fight.</summary>
     Action<StatisticType, int>[] listeners = [];
@@ -40,7 +40,7 @@ public sealed class StatisticTracker
     {
         this.avatars = avatars;
         var mainRaid = BindRaid(StatisticType.CompleteMainRaidBattle, StatisticType.WonMainRaidBattle)
-            .Register(nameof(Raid.MaxStageIndex), Gain(StatisticType.ReachedNewMaxMainRaidLevel))
+            .Register(nameof(Raid.MaxStageIndex), TrackIncreaseAs(StatisticType.ReachedNewMaxMainRaidLevel))
             .Bind(raids.MainRaid);
         // A finished event is still followed, because the player may be in its last fight.
         var eventRaid = BindRaid(StatisticType.CompleteEventRaidBattle, StatisticType.WonEventRaidBattle).Bind(raids.EventRaid);
@@ -56,8 +56,8 @@ public sealed class StatisticTracker
                 TrackGain(StatisticType.CollectNewAvatar, change.NewValue<int>() - change.OldValue<int>());
             })
             .Bind(avatars);
-        new PropertyBinding().Register(nameof(Artefacts.GainArtefact), Gain(StatisticType.CollectArtefact)).Bind(artefacts);
-        new PropertyBinding().Register(nameof(DailySpins.SpinsUsed), Gain(StatisticType.SpinWheel)).Bind(dailySpins);
+        new PropertyBinding().Register(nameof(Artefacts.GainArtefact), TrackIncreaseAs(StatisticType.CollectArtefact)).Bind(artefacts);
+        new PropertyBinding().Register(nameof(DailySpins.SpinsUsed), TrackIncreaseAs(StatisticType.SpinWheel)).Bind(dailySpins);
         new PropertyBinding()
             // The number falls when the souls are paid out.
             .Register(nameof(Reset.SoulsForReset), change => TrackGain(StatisticType.CollectResetSoul, (long)change.OldValue<int>() - change.NewValue<int>()))
@@ -72,37 +72,37 @@ public sealed class StatisticTracker
                 TrackGain(StatisticType.CollectSoul, OverflowUtility.AddSaturated(change.NewValue<long>(), -change.OldValue<long>())))
             .Bind(currencies);
         new PropertyBinding()
-            .Register(nameof(Arena.WonBattlesInThisSession), Gain(StatisticType.WonPVPBattle))
+            .Register(nameof(Arena.WonBattlesInThisSession), TrackIncreaseAs(StatisticType.WonPVPBattle))
             .Register(nameof(Arena.TotalBattlesInThisSession), change =>
             {
-                Gain(StatisticType.CompletePVPBattle)(change);
+                TrackIncreaseAs(StatisticType.CompletePVPBattle)(change);
                 TrackFighters();
             })
-            .Register(nameof(Arena.TotalMinionKillsInThisSession), Gain(StatisticType.KiledMinion))
-            .Register(nameof(Arena.TotalTrapsUsedInThisSession), Gain(StatisticType.UseTrap))
+            .Register(nameof(Arena.TotalMinionKillsInThisSession), TrackIncreaseAs(StatisticType.KiledMinion))
+            .Register(nameof(Arena.TotalTrapsUsedInThisSession), TrackIncreaseAs(StatisticType.UseTrap))
             .Bind(arena);
         new PropertyBinding()
-            .Register(nameof(Archive.OwnedCount), Gain(StatisticType.CollectMinions))
-            .Register(nameof(Archive.ClaimableCollectionsCount), Gain(StatisticType.CollectCollections))
+            .Register(nameof(Archive.OwnedCount), TrackIncreaseAs(StatisticType.CollectMinions))
+            .Register(nameof(Archive.ClaimableCollectionsCount), TrackIncreaseAs(StatisticType.CollectCollections))
             .Bind(archive);
-        minionDeeds = new PropertyBinding()
-            .Register(nameof(IAvatar.AttackUpgradeLevel), Gain(StatisticType.UpgradeMinion))
-            .Register(nameof(IAvatar.SpecialUpgradeLevel), Gain(StatisticType.UpgradeMinion))
-            .Register(nameof(IAvatar.SpeedUpgradeLevel), Gain(StatisticType.UpgradeMinion))
-            .Register(nameof(IAvatar.HealthUpgradeLevel), Gain(StatisticType.UpgradeMinion))
+        minionUpgrades = new PropertyBinding()
+            .Register(nameof(IAvatar.AttackUpgradeLevel), TrackIncreaseAs(StatisticType.UpgradeMinion))
+            .Register(nameof(IAvatar.SpecialUpgradeLevel), TrackIncreaseAs(StatisticType.UpgradeMinion))
+            .Register(nameof(IAvatar.SpeedUpgradeLevel), TrackIncreaseAs(StatisticType.UpgradeMinion))
+            .Register(nameof(IAvatar.HealthUpgradeLevel), TrackIncreaseAs(StatisticType.UpgradeMinion))
             .Register(nameof(IAvatar.EvolutionLevel), () => Track(StatisticType.EvolvedMinion, 1));
-        artefactDeeds = new PropertyBinding().Register(nameof(Artefact.Level), () => Track(StatisticType.UpgradeArtefact, 1));
+        artefactUpgrades = new PropertyBinding().Register(nameof(Artefact.Level), () => Track(StatisticType.UpgradeArtefact, 1));
         BindMinions();
         foreach (var artefact in artefacts.AllArtefacts)
-            artefactDeeds.Bind(artefact);
-        artefacts.OnItemAdded += (artefact, _) => artefactDeeds.Bind(artefact);
-        var roomDeeds = new PropertyBinding()
-            .Register(nameof(Building.ProductionUpgradeLevel), Gain(StatisticType.UpgradeDungeon))
-            .Register(nameof(Building.StorageUpgradeLevel), Gain(StatisticType.UpgradeDungeon));
+            artefactUpgrades.Bind(artefact);
+        artefacts.OnItemAdded += (artefact, _) => artefactUpgrades.Bind(artefact);
+        var roomUpgrades = new PropertyBinding()
+            .Register(nameof(Building.ProductionUpgradeLevel), TrackIncreaseAs(StatisticType.UpgradeDungeon))
+            .Register(nameof(Building.StorageUpgradeLevel), TrackIncreaseAs(StatisticType.UpgradeDungeon));
         foreach (var building in dungeon.Buildings)
         {
-            roomDeeds.Bind(building);
-            building.OnStorageCollected += (_, amount) => TrackYield(building.Product, amount);
+            roomUpgrades.Bind(building);
+            building.OnStorageCollected += (_, amount) => TrackCollectedProduct(building.Product, amount);
         }
         tavern.OnMissionFinished += _ => Track(StatisticType.CompleteTavernMission, 1);
         // Events, because a fight has too many hits to raise property changes.
@@ -154,7 +154,8 @@ public sealed class StatisticTracker
             Track(statistic, (int)Math.Min(gain, int.MaxValue));
     }
 
-    Action<VMPropertyChangedEventArgs> Gain(StatisticType statistic) =>
+    /// <summary>Creates a handler that tracks by how much an integer property has grown.</summary>
+    Action<VMPropertyChangedEventArgs> TrackIncreaseAs(StatisticType statistic) =>
         change => TrackGain(statistic, (long)change.NewValue<int>() - change.OldValue<int>());
 
     PropertyBinding BindRaid(StatisticType fought, StatisticType won) => new PropertyBinding()
@@ -166,9 +167,9 @@ public sealed class StatisticTracker
             TrackGain(fought, (long)change.NewValue<int>() - change.OldValue<int>());
             TrackFighters();
         })
-        .Register(nameof(Raid.TotalMinionKillsInThisSession), Gain(StatisticType.KiledMinion))
-        .Register(nameof(Raid.TotalTrapsUsedInThisSession), Gain(StatisticType.UseTrap))
-        .Register(nameof(Raid.CurrentStageIndex), Gain(won))
+        .Register(nameof(Raid.TotalMinionKillsInThisSession), TrackIncreaseAs(StatisticType.KiledMinion))
+        .Register(nameof(Raid.TotalTrapsUsedInThisSession), TrackIncreaseAs(StatisticType.UseTrap))
+        .Register(nameof(Raid.CurrentStageIndex), TrackIncreaseAs(won))
         // The last stage doesn't change the index, because there is no next one.
         .Register(nameof(Raid.IsFinished), change => TrackGain(won, change.NewValue<bool>() ? 1 : 0));
 
@@ -176,9 +177,9 @@ public sealed class StatisticTracker
     {
         foreach (var avatar in avatars.AllAvatars)
         {
-            minionDeeds.Bind(avatar);
+            minionUpgrades.Bind(avatar);
             foreach (var artefact in avatar.Artefacts)
-                artefactDeeds.Bind(artefact);
+                artefactUpgrades.Bind(artefact);
         }
     }
 
@@ -199,7 +200,7 @@ public sealed class StatisticTracker
             TrackGain(fighters, squad.Count(minion => minion.Faction.HasFlag(faction)));
     }
 
-    void TrackYield(Building.ProductType productType, long amount)
+    void TrackCollectedProduct(Building.ProductType productType, long amount)
     {
         StatisticType? statistic = productType switch
         {
@@ -211,7 +212,7 @@ public sealed class StatisticTracker
             Building.ProductType.Trap => StatisticType.CollectTrapsInTrapmine,
             _ => null,
         };
-        if (statistic is { } known)
-            TrackGain(known, amount);
+        if (statistic is { } collected)
+            TrackGain(collected, amount);
     }
 }

@@ -35,28 +35,29 @@ public sealed class WeeklyCalendar(WeeklyQuestsConfig config, WeeklyQuestData da
         }
         else
         {
-            StartTime = FindStart(now);
+            StartTime = GetStart(now);
             if (!data.HasRealLoopStarted)
-                (data.LastEventActive, data.HasRealLoopStarted) = (FindStart(data.LastEventActive), true);
+                (data.LastEventActive, data.HasRealLoopStarted) = (GetStart(data.LastEventActive), true);
             var periods = (long)((StartTime - data.LastEventActive) / Length);
             if (periods % 2 == 0)
                 BeginEvent(StartTime, (int)(periods / 2 % config.Quests.Count));
         }
     }
 
-    void BeginEvent(double start, int questsFurther)
+    /// <param name="questOffset">How many quests to move on in the list.</param>
+    void BeginEvent(double start, int questOffset)
     {
         StartTime = data.LastEventActive = start;
-        data.LastEventIndex = (data.LastEventIndex + questsFurther) % config.Quests.Count;
+        data.LastEventIndex = (data.LastEventIndex + questOffset) % config.Quests.Count;
         data.AmountCollected = 0;
         data.RewardCollected = [];
     }
 
     /// <summary>The last possible start of an event before this time.</summary>
-    double FindStart(double time)
+    double GetStart(double time)
     {
-        var begun = DateTime.UnixEpoch.AddSeconds(time - config.StartTimeOfDay);
-        return Midnight(time - config.StartTimeOfDay) - ((int)begun.DayOfWeek - config.StartDayOfWeek + 7) % 7 * Day + config.StartTimeOfDay;
+        var date = DateTime.UnixEpoch.AddSeconds(time - config.StartTimeOfDay);
+        return Midnight(time - config.StartTimeOfDay) - ((int)date.DayOfWeek - config.StartDayOfWeek + 7) % 7 * Day + config.StartTimeOfDay;
     }
 
     static double Midnight(double time) => Math.Floor(time / Day) * Day;

@@ -14,7 +14,8 @@ public sealed class WeeklyQuests : RewardedQuests
     readonly Rewards rewards;
     readonly WeeklyCalendar calendar;
     WeeklyQuestConfig quest = new();
-    StatisticType? tracked;
+    /// <summary>Null during a pause.</summary>
+    StatisticType? trackedStatistic;
 
     /// <param name="getNow">The game's clock, in UTC.</param>
     public WeeklyQuests(WeeklyQuestsConfig config, WeeklyQuestData data, Func<DateTime> getNow, Rewards rewards) : base(getNow)
@@ -28,7 +29,9 @@ public sealed class WeeklyQuests : RewardedQuests
     }
 
     public WeeklyQuestState State =>
-        tracked is not null ? WeeklyQuestState.QuestActive : IsAnyRewardAvailable() ? WeeklyQuestState.QuestInactiveButRewardsAvailable : WeeklyQuestState.QuestInactive;
+        trackedStatistic is not null ? WeeklyQuestState.QuestActive
+        : IsAnyRewardAvailable() ? WeeklyQuestState.QuestInactiveButRewardsAvailable
+        : WeeklyQuestState.QuestInactive;
 
     /// <summary>Keeps the type of the last event during the pause.</summary>
     public WeeklyQuestType CurrentQuestType => quest.Phases.Count > 0 ? quest.Type : WeeklyQuestType.NONE;
@@ -49,12 +52,12 @@ public sealed class WeeklyQuests : RewardedQuests
     /// <summary>Called for every hit in a fight. Subscribers are only notified in the next <see cref="Update"/>.</summary>
     public void Track(StatisticType statistic, int amount)
     {
-        if (statistic != tracked)
+        if (statistic != trackedStatistic)
             return;
-        var most = TargetOf(quest.Phases.Count - 1);
-        if (data.AmountCollected >= most)
+        var maxAmount = TargetOf(quest.Phases.Count - 1);
+        if (data.AmountCollected >= maxAmount)
             return;
-        data.AmountCollected = (int)Math.Min(most, (long)data.AmountCollected + amount);
+        data.AmountCollected = (int)Math.Min(maxAmount, (long)data.AmountCollected + amount);
         MarkAsChanged();
     }
 
@@ -97,7 +100,7 @@ public sealed class WeeklyQuests : RewardedQuests
     {
         calendar.Update(Now);
         quest = config.Quests[data.LastEventIndex % config.Quests.Count];
-        tracked = calendar.IsEventActive ? StatisticOf(quest.Type) : null;
+        trackedStatistic = calendar.IsEventActive ? StatisticOf(quest.Type) : null;
         EventTimer.Init(calendar.FinishedTime);
         MarkAsChanged();
     }

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>The rewards of an achievement as small icons with their amounts.</summary>
 public sealed class AchievementRewardUI : Node
 {
-    const float SignSize = 76;
+    const float PictureSize = 76;
 
     public AchievementRewardUI() => Size = new(136, 104);
 
@@ -15,7 +15,7 @@ public sealed class AchievementRewardUI : Node
         var isExtra = amounts.Count > 0 && amounts.Count < rewards.Count;
         if (isExtra)
         {
-            var extra = Picture(rewards.First(reward => reward.Text.Length == 0));
+            var extra = CreatePicture(rewards.First(reward => reward.Text.Length == 0));
             extra.LayoutScale = .8f;
             Add(extra.At(0, -10));
         }
@@ -25,21 +25,24 @@ public sealed class AchievementRewardUI : Node
             PinnedTo = Anchors.Center,
             Position = new(isExtra ? 8 : 0, 0),
             LayoutScale = 1f / Math.Max(1, shown.Count),
-            Children = [.. shown.Select(Sign)],
+            Children = [.. shown.Select(CreateSign)],
         });
     }
 
-    static Node Sign(RewardItem reward) => new()
+    static Node CreateSign(RewardItem reward) => new()
     {
         Size = new(136, 104),
         Children =
         [
-            Picture(reward).At(20, 0),
+            CreatePicture(reward).At(20, 0),
             new Icon(reward.Rarity is { } rarity ? Icon.NameOf(rarity) : "").At(72, -8),
-            new DynamicFont(FontStyle.Digits) { FontSize = 38, Text = reward.Text, Horizontal = HorizontalAlignment.Right, Shrinks = true, Size = new(130, 50) }.At(0, 46),
+            new DynamicFont(FontStyle.Digits)
+            {
+                FontSize = 38, Text = reward.Text, Horizontal = HorizontalAlignment.Right, Shrinks = true, Size = new(130, 50),
+            }.At(0, 46),
         ],
     };
 
-    static Node Picture(RewardItem reward) =>
-        reward.PlayerPicture is { } picture ? new PlayerPicture(SignSize) { PictureIndex = picture } : new Image(reward.Picture) { Size = new(SignSize) };
+    static Node CreatePicture(RewardItem reward) =>
+        reward.PlayerPicture is { } picture ? new PlayerPicture(PictureSize) { PictureIndex = picture } : new Image(reward.Picture) { Size = new(PictureSize) };
 }

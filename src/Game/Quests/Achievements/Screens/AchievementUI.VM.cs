@@ -88,7 +88,9 @@ public sealed partial class AchievementUI
                 Localizer.L(achievement.PassType == PassType.SOUL ? LC.SHOP_SOULPASS_TITLE : LC.SHOP_PORTALPASS_TITLE)),
             [
                 new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_CANCEL), () => { }, ButtonSFX.SoundType.Cancel),
-                .. currencies.HasShop ? [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_SHOP), achievement.BuyPass, ButtonSFX.SoundType.Open)] : Array.Empty<PopupButtonUI.VM>(),
+                .. currencies.HasShop
+                    ? [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_SHOP), achievement.BuyPass, ButtonSFX.SoundType.Open)]
+                    : Array.Empty<PopupButtonUI.VM>(),
             ],
             showCloseBtn: true, sortingOrder: Layers.AccountMessages)
         {

@@ -36,7 +36,10 @@ public sealed partial class AchievementUI : View<AchievementUI.VM>
                 FontSize = Metrics.SmallestText, Color = Palette.SecondaryText, Horizontal = HorizontalAlignment.Left, Vertical = VerticalAlignment.Top,
             }).At(190, 52),
             progress.At(188, 176),
-            (claim = new TextButton(ButtonColor.Gold, LC.ACHIEVEMENT_BUTTON_COLLECT, () => ViewModel.TryClaim()) { Size = new(222, 80), TextSize = 38 }).At(188, 160),
+            (claim = new TextButton(ButtonColor.Gold, LC.ACHIEVEMENT_BUTTON_COLLECT, () => ViewModel.TryClaim())
+            {
+                Size = new(222, 80), TextSize = 38,
+            }).At(188, 160),
             rewards.At(424, 144),
             completeCheckmark.At(478, 156),
         ];

@@ -14,7 +14,7 @@ public sealed partial class AchievementsUI
         {
             (this.achievements, this.views) = (achievements, views);
             chains = achievements.Active.ToDictionary(step => step.Id, step => new AchievementUI.VM(step, currencies, views, Celebrate));
-            observe(achievements, its => MoveOn(its.Active));
+            observe(achievements, its => UpdateChains(its.Active));
             Sort();
         }
 
@@ -33,7 +33,7 @@ public sealed partial class AchievementsUI
         {
             foreach (var achievement in achievements.All)
                 achievement.MarkAsSeenWhenNeeded();
-            MoveOn(achievements.Active);
+            UpdateChains(achievements.Active);
         }
 
         /// <summary>Call at the start of a visit.</summary>
@@ -47,7 +47,7 @@ public sealed partial class AchievementsUI
                 chain.Dispose();
         }
 
-        void MoveOn(IReadOnlyList<Achievement> active)
+        void UpdateChains(IReadOnlyList<Achievement> active)
         {
             foreach (var step in active)
                 chains[step.Id].Show(step);

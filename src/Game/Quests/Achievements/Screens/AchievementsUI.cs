@@ -6,10 +6,10 @@ public sealed partial class AchievementsUI : View<AchievementsUI.VM>
     public const string Wall = "achievements/wall";
 
     readonly ProgressBar progressSlider = new() { Width = 397, Height = 64, TextSize = 38 };
-    readonly DynamicFont sentence;
+    readonly DynamicFont description;
     readonly Row accounts = new(12);
     readonly CardList<AchievementUI, AchievementUI.VM> listView;
-    IReadOnlyList<AchievementUI.VM>? shown;
+    IReadOnlyList<AchievementUI.VM>? shownCards;
 
     public AchievementsUI()
     {
@@ -24,7 +24,7 @@ public sealed partial class AchievementsUI : View<AchievementsUI.VM>
                 [
                     new Icon(Currency.Trophy, 80),
                     progressSlider,
-                    (sentence = new DynamicFont(FontStyle.Description, LC.ACHIEVEMENTS_DESCRIPTION) { FontSize = 32 }),
+                    (description = new DynamicFont(FontStyle.Description, LC.ACHIEVEMENTS_DESCRIPTION) { FontSize = 32 }),
                     accounts,
                 ],
             },
@@ -42,21 +42,25 @@ public sealed partial class AchievementsUI : View<AchievementsUI.VM>
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
-        accounts.Children = [.. viewModel.Accounts.Select(account => new TextButton(ButtonColor.Blue, account.Service.NameKey, account.ShowUI) { Height = 84, TextSize = 34 })];
+        accounts.Children =
+        [
+            .. viewModel.Accounts.Select(
+                account => new TextButton(ButtonColor.Blue, account.Service.NameKey, account.ShowUI) { Height = 84, TextSize = 34 }),
+        ];
     }
 
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
-        sentence.Active = room.X > 1600;
-        base.Arrange(room);
+        description.Active = space.X > 1600;
+        base.Arrange(space);
     }
 
-    void Show(IReadOnlyList<AchievementUI.VM> boards)
+    void Show(IReadOnlyList<AchievementUI.VM> cards)
     {
-        if (shown == boards)
+        if (shownCards == cards)
             return;
-        shown = boards;
-        listView.Setup(boards);
+        shownCards = cards;
+        listView.Setup(cards);
         listView.Offset = Vector2.Zero;
     }
 }

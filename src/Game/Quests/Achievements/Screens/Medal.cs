@@ -3,17 +3,17 @@ namespace Brindlefog;
 /// <summary>The medal of a chain. It swings on its ribbon while the list scrolls.</summary>
 sealed class Medal : Node
 {
-    const float Push = 5, Pull = 130, Friction = 5, MostDegrees = 9;
+    const float Push = 5, Pull = 130, Friction = 5, MaxDegrees = 9;
 
-    static readonly Vector2 whole = new(180, 242);
+    static readonly Vector2 size = new(180, 242);
 
     readonly Image rim = new() { PinnedTo = Anchors.Fill };
     readonly Image enamel = new Image { Size = new(128) }.At(26, 84);
-    float height, speed;
+    float previousHeight, speed;
 
     public Medal()
     {
-        Size = whole;
+        Size = size;
         LayoutScale = .98f;
         Pivot = new(.5f, 1);
         IgnoresPointer = true;
@@ -26,31 +26,32 @@ sealed class Medal : Node
     public void Show(string chain, string metal, bool isWon)
     {
         enamel.Picture = Pictures.Get("medal/" + chain);
-        var next = Pictures.Get("medal/rim-" + metal);
+        var newRim = Pictures.Get("medal/rim-" + metal);
         if (!isWon)
         {
-            rim.Picture = next;
+            rim.Picture = newRim;
             return;
         }
         new Sequence(this)
             .Append(this.RotateYTo(90, .18, Ease.InQuad))
-            .Call(() => (rim.Picture, RotationY) = (next, -90))
+            .Call(() => (rim.Picture, RotationY) = (newRim, -90))
             .Append(this.RotateYTo(0, .3, Ease.OutBack))
             .Start();
     }
 
-    protected override void OnActivated() => height = LocalToCanvas(Vector2.Zero).Y;
+    protected override void OnActivated() => previousHeight = LocalToCanvas(Vector2.Zero).Y;
 
     protected override void OnUpdate()
     {
         var seconds = MathF.Min(Stage!.Loop.RealDeltaTime, 1 / 30f);
-        var (before, now) = (height, LocalToCanvas(Vector2.Zero).Y);
-        height = now;
-        if (now == before && Rotation == 0)
+        var height = LocalToCanvas(Vector2.Zero).Y;
+        var movement = height - previousHeight;
+        previousHeight = height;
+        if (movement == 0 && Rotation == 0)
             return;
-        speed += Push * (now - before) - (Pull * Rotation + Friction * speed) * seconds;
-        var angle = Math.Clamp(Rotation + speed * seconds, -MostDegrees, MostDegrees);
-        if (now == before && MathF.Abs(angle) < .1f && MathF.Abs(speed) < 2)
+        speed += Push * movement - (Pull * Rotation + Friction * speed) * seconds;
+        var angle = Math.Clamp(Rotation + speed * seconds, -MaxDegrees, MaxDegrees);
+        if (movement == 0 && MathF.Abs(angle) < .1f && MathF.Abs(speed) < 2)
             (angle, speed) = (0, 0);
         Rotation = angle;
     }

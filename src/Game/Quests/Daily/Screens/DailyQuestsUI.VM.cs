@@ -26,9 +26,9 @@ public sealed partial class DailyQuestsUI
         /// <summary>None in the player's first week, and on days for which every quest fits.</summary>
         public DailyQuestTag Theme { get; private set => setProperty(ref field, value); }
 
-        public void ClaimQuestReward(int place)
+        public void ClaimQuestReward(int index)
         {
-            model.ClaimQuestReward(place);
+            model.ClaimQuestReward(index);
             Celebrate();
         }
 
@@ -43,12 +43,19 @@ public sealed partial class DailyQuestsUI
             Theme = model.IsFirstWeek || model.CurrentThemeDay == DailyQuestTag.All ? DailyQuestTag.None : model.CurrentThemeDay;
             QuestRewardParameters =
             [
-                .. model.ActiveQuests.Select((quest, place) => new DailyQuestRewardParameters(
-                    model.QuestRewards[place], true, model.StateOf(place), quest.Progress, quest.Goal, DailyQuestTexts.DescriptionOf(quest), DailyQuestTexts.TitleOf(quest))),
+                .. model.ActiveQuests.Select((quest, index) => new DailyQuestRewardParameters(
+                    model.QuestRewards[index],
+                    IsToday: true,
+                    model.StateOf(index),
+                    quest.Progress,
+                    quest.Goal,
+                    DailyQuestTexts.DescriptionOf(quest),
+                    DailyQuestTexts.TitleOf(quest))),
             ];
             CompletionRewardParameters =
             [
-                .. model.CompletionRewards.Select((reward, tier) => new DailyQuestRewardParameters(reward, tier == model.CompletionRewardTier, model.StateOfDay(tier))),
+                .. model.CompletionRewards.Select(
+                    (reward, tier) => new DailyQuestRewardParameters(reward, tier == model.CompletionRewardTier, model.StateOfDay(tier))),
             ];
         }
     }
@@ -56,4 +63,5 @@ public sealed partial class DailyQuestsUI
 
 /// <summary>What a note or a lantern shows.</summary>
 public sealed record DailyQuestRewardParameters(
-    RewardConfig RewardData, bool IsToday, DailyQuestRewardState RewardState, int CurrentProgress = 0, int CurrentGoal = 0, string Description = "", string Name = "");
+    RewardConfig RewardData, bool IsToday, DailyQuestRewardState RewardState, int CurrentProgress = 0, int CurrentGoal = 0,
+    string Description = "", string Name = "");

@@ -7,7 +7,7 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
     public const string Place = "quests/green";
 
     /// <summary>A narrower window shows only the board.</summary>
-    const float RoomForQuillian = 1860;
+    const float MinWidthWithQuillian = 1860;
 
     const float BoardLeft = 56, BoardTop = 112, BoardWidth = 1412;
 
@@ -25,12 +25,12 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
     readonly Image pennant = new() { Size = new(230, 361), Pivot = new(.5f, 1), IgnoresPointer = true };
     readonly Image smallPennant = new() { Size = new(46, 72), IgnoresPointer = true };
     readonly Image rope = new("quests/rope") { IgnoresPointer = true };
-    readonly Node board, aside, smallTheme;
+    readonly Node board, sidePanel, smallTheme;
     double swing;
 
     public DailyQuestsUI()
     {
-        notes = [.. papers.Select((paper, place) => new QuestNote(paper.Pin, paper.At, () => ViewModel.ClaimQuestReward(place)) { Rotation = paper.Tilt })];
+        notes = [.. papers.Select((paper, index) => new QuestNote(paper.Pin, paper.At, () => ViewModel.ClaimQuestReward(index)) { Rotation = paper.Tilt })];
         lanterns = [.. Enumerable.Range(0, DailyQuests.Tiers).Select(_ => new DayLantern(() => ViewModel.ClaimCompletionReward()))];
         days = [.. Enumerable.Range(0, DailyQuests.Tiers).Select(_ => new DynamicFont(FontStyle.Button)
         {
@@ -39,7 +39,7 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
         Children =
         [
             new Backdrop(Place) { ColorAbove = new(0xff191129), ColorBelow = new(0xff7d5f9e) },
-            (aside = new Node
+            (sidePanel = new Node
             {
                 PinnedTo = Anchors.TopLeft,
                 Size = FixedLayout.DesignSize,
@@ -48,9 +48,15 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
                 [
                     rope.At(1414, 140),
                     pennant.At(1655, 166),
-                    (themeText = new DynamicFont(FontStyle.Title3) { FontSize = 36, Color = Palette.Gold, Shrinks = true, Size = new(430, 50), Horizontal = HorizontalAlignment.Center }.At(1440, 520)),
+                    (themeText = new DynamicFont(FontStyle.Title3)
+                    {
+                        FontSize = 36, Color = Palette.Gold, Shrinks = true, Size = new(430, 50), Horizontal = HorizontalAlignment.Center,
+                    }.At(1440, 520)),
                     new FigureNode(Figures.Find("Quillian")) { Size = new(250, 250), Pivot = new(.5f, 1), Scale = new(-1, 1), IgnoresPointer = true }.At(1575, 806),
-                    new SpeechBubble(LC.DAILYQUEST_DESCRIPTION) { MaxSize = new(424, float.PositiveInfinity), PinnedTo = Anchors.BottomLeft, Position = new(1466, 258) },
+                    new SpeechBubble(LC.DAILYQUEST_DESCRIPTION)
+                    {
+                        MaxSize = new(424, float.PositiveInfinity), PinnedTo = Anchors.BottomLeft, Position = new(1466, 258),
+                    },
                 ],
             }),
             (board = new Node
@@ -66,10 +72,20 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
                         Size = new(356, 76),
                         Children =
                         [
-                            new Row(14) { Children = [smallPennant, (smallThemeText = new DynamicFont(FontStyle.Title3) { FontSize = 34, Color = Palette.Gold, Shrinks = true, MaxSize = new(274, 50) })] },
+                            new Row(14)
+                            {
+                                Children =
+                                [
+                                    smallPennant,
+                                    (smallThemeText = new DynamicFont(FontStyle.Title3)
+                                    {
+                                        FontSize = 34, Color = Palette.Gold, Shrinks = true, MaxSize = new(274, 50),
+                                    }),
+                                ],
+                            },
                         ],
                     }.At(738, 8)),
-                    .. notes.Select((note, place) => Hang(note, 88 + 408 * (place % 3), 92 + 270 * (place / 3))),
+                    .. notes.Select((note, index) => PositionNote(note, 88 + 408 * (index % 3), 92 + 270 * (index / 3))),
                     .. days.Select((day, tier) => day.At(160 + 180 * tier - 85, 642)),
                     .. lanterns.Select((lantern, tier) => lantern.At(160 + 180 * tier, 690)),
                 ],
@@ -88,14 +104,14 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
             note.Flutter();
     }
 
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
-        aside.Active = room.X >= RoomForQuillian;
-        smallTheme.Active = !aside.Active && pennant.Active;
-        var left = aside.Active ? (room.X - FixedLayout.DesignSize.X) / 2 : (room.X - BoardWidth) / 2 - BoardLeft;
-        aside.Position = new(left, 0);
+        sidePanel.Active = space.X >= MinWidthWithQuillian;
+        smallTheme.Active = !sidePanel.Active && pennant.Active;
+        var left = sidePanel.Active ? (space.X - FixedLayout.DesignSize.X) / 2 : (space.X - BoardWidth) / 2 - BoardLeft;
+        sidePanel.Position = new(left, 0);
         board.Position = new(left + BoardLeft, -BoardTop);
-        base.Arrange(room);
+        base.Arrange(space);
     }
 
     protected override void OnUpdate()
@@ -105,29 +121,29 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
     }
 
     /// <summary>Positions a note by its upper left corner. Its pivot is the pin, around which it swings.</summary>
-    static QuestNote Hang(QuestNote note, float left, float top) => note.At(left + note.Pivot.X * note.Width, top + (1 - note.Pivot.Y) * note.Height);
+    static QuestNote PositionNote(QuestNote note, float left, float top) => note.At(left + note.Pivot.X * note.Width, top + (1 - note.Pivot.Y) * note.Height);
 
     void ShowQuests(IReadOnlyList<DailyQuestRewardParameters> quests)
     {
-        foreach (var (place, note) in notes.Index())
+        foreach (var (index, note) in notes.Index())
         {
-            note.Active = place < quests.Count;
+            note.Active = index < quests.Count;
             if (note.Active)
-                note.Show(quests[place], ViewModel.Avatars);
+                note.Show(quests[index], ViewModel.Avatars);
         }
     }
 
-    void ShowDays(IReadOnlyList<DailyQuestRewardParameters> row)
+    void ShowDays(IReadOnlyList<DailyQuestRewardParameters> rewards)
     {
-        var done = ViewModel.QuestRewardParameters.Count(quest => quest.RewardState == DailyQuestRewardState.Taken);
+        var takenCount = ViewModel.QuestRewardParameters.Count(quest => quest.RewardState == DailyQuestRewardState.Taken);
         foreach (var (tier, lantern) in lanterns.Index())
         {
-            lantern.Active = tier < row.Count;
+            lantern.Active = tier < rewards.Count;
             if (!lantern.Active)
                 continue;
-            lantern.Show(row[tier], done, ViewModel.Avatars);
+            lantern.Show(rewards[tier], takenCount, ViewModel.Avatars);
             days[tier].SetLocalizationKey(LC.DAILYQUEST_DAY, tier + 1);
-            days[tier].Color = row[tier].IsToday ? Palette.Gold : Palette.Text;
+            days[tier].Color = rewards[tier].IsToday ? Palette.Gold : Palette.Text;
         }
     }
 

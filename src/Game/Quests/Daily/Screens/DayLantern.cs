@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>One of the days in a row. The lantern is lit when the day's reward was taken. Positioned by its hook.</summary>
 sealed class DayLantern : Node
 {
-    const float Usual = .84f, Today = 1.02f;
+    const float UsualScale = .84f, TodayScale = 1.02f;
 
     readonly Image lantern = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 1), Position = new(0, 30), IgnoresPointer = true };
     readonly Icon check = new("check", 92) { Tint = Palette.Gain, Position = new(0, -142) };
@@ -22,14 +22,17 @@ sealed class DayLantern : Node
             prize,
             check,
             marks,
-            (collect = new TextButton(ButtonColor.Gold, LC.DAILYQUEST_BUTTON_COLLECT, taken) { PinnedTo = Anchors.Center, Position = new(0, -228), Size = new(218, 88), TextSize = 40 }),
+            (collect = new TextButton(ButtonColor.Gold, LC.DAILYQUEST_BUTTON_COLLECT, taken)
+            {
+                PinnedTo = Anchors.Center, Position = new(0, -228), Size = new(218, 88), TextSize = 40,
+            }),
         ];
     }
 
-    /// <param name="done">How many of today's rewards were taken.</param>
-    public void Show(DailyQuestRewardParameters day, int done, Avatars avatars)
+    /// <param name="takenCount">How many of today's rewards were taken.</param>
+    public void Show(DailyQuestRewardParameters day, int takenCount, Avatars avatars)
     {
-        LayoutScale = day.IsToday ? Today : Usual;
+        LayoutScale = day.IsToday ? TodayScale : UsualScale;
         lantern.Picture = Pictures.Get(day switch
         {
             { RewardState: DailyQuestRewardState.Taken } => "quests/day-lit",
@@ -43,7 +46,7 @@ sealed class DayLantern : Node
         prize.Position = new(0, day.RewardState == DailyQuestRewardState.Available ? -110 : -130);
         collect.Active = day.RewardState == DailyQuestRewardState.Available;
         marks.Active = day is { IsToday: true, RewardState: DailyQuestRewardState.NotAvailable };
-        marks.Lit = done;
+        marks.Lit = takenCount;
         if (day.RewardState == DailyQuestRewardState.Taken && state == DailyQuestRewardState.Available)
             LightUp();
         state = day.RewardState;
@@ -60,7 +63,7 @@ sealed class DayLantern : Node
     /// <summary>One mark for each quest, lit when its reward was taken.</summary>
     sealed class Marks : Node
     {
-        const float Apart = 24, Radius = 7.5f;
+        const float Spacing = 24, Radius = 7.5f;
 
         public Marks() => (Size, Position, IgnoresPointer) = (Vector2.Zero, new(0, -219), true);
 
@@ -78,7 +81,7 @@ sealed class DayLantern : Node
         {
             for (var i = 0; i < DailyQuests.QuestsPerDay; i++)
             {
-                var x = Apart * (i - (DailyQuests.QuestsPerDay - 1) / 2f);
+                var x = Spacing * (i - (DailyQuests.QuestsPerDay - 1) / 2f);
                 context.Canvas.DrawCircle(x, 0, Radius + 2.5f, Paints.Fill(Palette.Ink.MultiplyAlpha(context.Alpha)));
                 context.Canvas.DrawCircle(x, 0, Radius, Paints.Fill((i < Lit ? Palette.Gain : Palette.PanelEdge).MultiplyAlpha(context.Alpha)));
             }

@@ -3,10 +3,10 @@ namespace Brindlefog;
 /// <summary>A quest, drawn as a note on the board.</summary>
 sealed class QuestNote : Node
 {
-    static readonly SKColor dark = new(0xff4b3a78), pale = new(0xff5b4489), done = new(0xff3c7a22);
+    static readonly SKColor textColor = new(0xff4b3a78), paleColor = new(0xff5b4489), doneColor = new(0xff3c7a22);
 
     readonly Image paper = new() { IgnoresPointer = true };
-    readonly DynamicFont name, description, allDone;
+    readonly DynamicFont name, description, doneText;
     readonly ProgressBar progress;
     readonly TextButton collect;
     readonly RewardDisplay prize = new() { AmountAt = Anchors.BottomRight, Size = new(76) };
@@ -22,15 +22,15 @@ sealed class QuestNote : Node
         Children =
         [
             paper.At(0, 0),
-            (name = Ink(34, 340).At(28, 34)),
-            (description = Ink(27, 364, lines: 2, FontStyle.Description).At(28, 82)),
+            (name = CreateText(34, 340).At(28, 34)),
+            (description = CreateText(27, 364, lines: 2, FontStyle.Description).At(28, 82)),
             (progress = new ProgressBar { Size = new(238, 56), TextSize = 28 }.At(24, 186)),
-            (allDone = Ink(36, 240, key: LC.DAILYQUEST_DONE).At(26, 198)),
+            (doneText = CreateText(36, 240, key: LC.DAILYQUEST_DONE).At(26, 198)),
             (collect = new TextButton(ButtonColor.Gold, LC.DAILYQUEST_BUTTON_COLLECT, taken) { Size = new(236, 96) }.At(24, 166)),
             prize.At(288, 168),
             new Image("quests/pin-" + pin) { Size = new(68, 80), IgnoresPointer = true }.At(pinAt.X - 34, pinAt.Y - 40),
         ];
-        allDone.Color = done;
+        doneText.Color = doneColor;
     }
 
     public void Show(DailyQuestRewardParameters quest, Avatars avatars)
@@ -43,9 +43,9 @@ sealed class QuestNote : Node
             _ => "quests/note",
         });
         (name.Text, description.Text) = (quest.Name, quest.Description);
-        name.Color = isTaken ? pale : Palette.Ink;
-        description.Color = isTaken ? pale : dark;
-        (allDone.Active, prize.Active) = (isTaken, !isTaken);
+        name.Color = isTaken ? paleColor : Palette.Ink;
+        description.Color = isTaken ? paleColor : textColor;
+        (doneText.Active, prize.Active) = (isTaken, !isTaken);
         collect.Active = quest.RewardState == DailyQuestRewardState.Available;
         progress.Active = quest.RewardState == DailyQuestRewardState.NotAvailable;
         progress.Fraction = (float)quest.CurrentProgress / Math.Max(1, quest.CurrentGoal);
@@ -63,9 +63,10 @@ sealed class QuestNote : Node
             this.PunchRotation(3, .7, 5);
     }
 
-    static DynamicFont Ink(float size, float width, int lines = 1, FontStyle style = FontStyle.Title3, string key = "") => new(style, key)
+    static DynamicFont CreateText(float size, float width, int lines = 1, FontStyle style = FontStyle.Title3, string key = "") => new(style, key)
     {
-        FontSize = size, Color = Palette.Ink, HasOutline = false, Horizontal = HorizontalAlignment.Left, Vertical = lines > 1 ? VerticalAlignment.Top : VerticalAlignment.Middle,
+        FontSize = size, Color = Palette.Ink, HasOutline = false,
+        Horizontal = HorizontalAlignment.Left, Vertical = lines > 1 ? VerticalAlignment.Top : VerticalAlignment.Middle,
         Shrinks = true, Wrap = lines > 1, Size = new(width, lines * size * 1.35f),
     };
 

@@ -19,7 +19,7 @@ public sealed partial class DailySpinUI
             FreeAdTimeViewModel = own(new FreeAdTimeUI.VM(ads));
             observe(model, its => CanWatchAd = its.CanWatchAd);
             observe(model, its => NextAdTime = Stringonicer.FormatTimerUnit(its.RemainingTimeTillNextAd));
-            observe(currencies, its => (Spins, HasSpins, CanSpinAll) = (Stringonicer.MakeFancyNumberString(its.Spins), its.Spins > 0, its.Spins >= MinNumberOfSpinsForSpinAll));
+            observe(currencies, its => ShowSpins(its.Spins));
             observe(model, its => CanCollectFreeSpin = its.CanCollectFreeSpin);
             observe(model, its => NextSpinTime = Stringonicer.FormatTimerUnit(its.RemainingTimeTillNextFreeSpin));
         }
@@ -87,6 +87,10 @@ public sealed partial class DailySpinUI
                 views.NavigateBack(this);
         }
 
+        void ShowSpins(long count) =>
+            (Spins, HasSpins, CanSpinAll) = (Stringonicer.MakeFancyNumberString(count), count > 0, count >= MinNumberOfSpinsForSpinAll);
+
+        /// <param name="explain">Called if nothing was paid.</param>
         void Spin(IReadOnlyList<int> segments, Action explain)
         {
             if (segments.Count == 0)

@@ -19,6 +19,7 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
 
     public DailySpinUI()
     {
+        collect = new TextButton(ButtonColor.Green, LC.DAILYSPINS_BUTTON_COLLECT, () => ViewModel.ClaimFreeSpin()) { Size = new(198, 88), TextSize = 36 };
         Children =
         [
             new Backdrop(Place) { ColorAbove = new(0xff191129), ColorBelow = new(0xff8f72ad) },
@@ -34,25 +35,32 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
                     new Image("spin/booth") { Size = new(780, 936), IgnoresPointer = true }.At(0, 0),
                     new Plate { Size = new(600, 92) }.At(90, 202),
                     new Icon(Currency.Spin, 70).At(110, 213),
-                    Text(FontStyle.Description, LC.DAILYSPINS_LEFT, 36, Palette.SecondaryText, new(330, 60)).At(200, 217),
-                    (spins = new DynamicFont(FontStyle.Digits) { FontSize = 64, Color = Palette.Gold, Shrinks = true, Horizontal = HorizontalAlignment.Right, Size = new(200, 80) }.At(466, 208)),
-                    (spin = new TextButton(ButtonColor.Gold, LC.DAILYSPINS_BUTTON_SPIN, Press) { Size = new(600, 156), TextSize = 76, Sound = null }.At(90, 312)),
-                    (onePrize = Text(FontStyle.Description, LC.DAILYSPINS_SPIN_DESCRIPTION, 32, Palette.SecondaryText, new(600, 90), HorizontalAlignment.Center).At(90, 482)),
+                    CreateText(FontStyle.Description, LC.DAILYSPINS_LEFT, 36, Palette.SecondaryText, new(330, 60)).At(200, 217),
+                    (spins = new DynamicFont(FontStyle.Digits)
+                    {
+                        FontSize = 64, Color = Palette.Gold, Shrinks = true, Horizontal = HorizontalAlignment.Right, Size = new(200, 80),
+                    }.At(466, 208)),
+                    (spin = new TextButton(ButtonColor.Gold, LC.DAILYSPINS_BUTTON_SPIN, SpinOrStop)
+                    {
+                        Size = new(600, 156), TextSize = 76, Sound = null,
+                    }.At(90, 312)),
+                    (onePrize = CreateText(
+                        FontStyle.Description, LC.DAILYSPINS_SPIN_DESCRIPTION, 32, Palette.SecondaryText, new(600, 90), HorizontalAlignment.Center).At(90, 482)),
                     (spinAllContainer = new Node
                     {
                         Size = new(600, 96),
                         Children =
                         [
-                            Text(FontStyle.Description, LC.DAILYSPINS_SPINALL_DESCRIPTION, 28, Palette.SecondaryText, new(300, 90)).At(0, 0),
+                            CreateText(FontStyle.Description, LC.DAILYSPINS_SPINALL_DESCRIPTION, 28, Palette.SecondaryText, new(300, 90)).At(0, 0),
                             (spinAll = new TextButton(ButtonColor.Green, clicked: () => ViewModel.TrySpinAll())
                             {
                                 Size = new(292, 94), TextSize = 36, IsPurchase = true, Sound = ButtonSFX.SoundType.Purchase,
                             }.At(308, 0)),
                         ],
                     }.At(90, 482)),
-                    (freeSpin = new SpinTicket(collect = new TextButton(ButtonColor.Green, LC.DAILYSPINS_BUTTON_COLLECT, () => ViewModel.ClaimFreeSpin()) { Size = new(198, 88), TextSize = 36 }).At(90, 592)),
+                    (freeSpin = new SpinTicket(collect).At(90, 592)),
                     (adSpin = new SpinTicket(watchAd).At(398, 592)),
-                    Text(FontStyle.Description, LC.DAILYSPINS_DESCRIPTION2_WITH_ADS, 30, Palette.Text, new(560, 100), HorizontalAlignment.Center).At(110, 806),
+                    CreateText(FontStyle.Description, LC.DAILYSPINS_DESCRIPTION2_WITH_ADS, 30, Palette.Text, new(560, 100), HorizontalAlignment.Center).At(110, 806),
                 ],
             }),
             (topBar = new TopBar(LC.MAP_LABEL_SPINS, () => ViewModel.Close()) { IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge }),
@@ -65,10 +73,10 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
         Observe(vm => watchAd.Setup(vm.WatchAdButtonVM));
         Observe(vm => topBar.CanGoBack = spinAll.IsEnabled = !vm.IsSpinning);
         Observe(vm => spin.LooksPressed = vm.IsSpinning);
-        // Pale, but it can be pressed: then it says where there are more. Until then the way to the next one shines.
+        // Without spins the button is pale, but a click on it still explains how to get some. The button for the free spin is gold then.
         Observe(vm => spin.IsTooExpensive = !vm.HasSpins && !vm.IsSpinning);
         Observe(vm => collect.Color = vm.HasSpins || vm.IsSpinning ? ButtonColor.Green : ButtonColor.Gold);
-        Observe(vm => LetTurn(vm.TargetSegments));
+        Observe(vm => TurnWheel(vm.TargetSegments));
         Observe(vm => ghost.Setup(vm.FreeAdTimeViewModel));
     }
 
@@ -80,25 +88,26 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
     }
 
     /// <summary>A narrow window has a smaller wheel, and the ghost below it.</summary>
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
-        var aside = MathF.Max(0, (room.X - FixedLayout.DesignSize.X) / 2);
-        var narrow = Math.Clamp((FixedLayout.DesignSize.X - room.X) / 480, 0, 1);
-        wheel.Position = new(aside + 500 - 160 * narrow, -(640 - 140 * narrow));
-        wheel.LayoutScale = .88f - .26f * narrow;
-        booth.Position = new(aside + 1110 - 460 * narrow, -112);
-        ghost.Position = new(aside + 1013 - 850 * narrow, -1012 - 30 * narrow);
-        visitor.Position = new(aside + 8, -786);
-        visitor.Active = narrow == 0;
-        ghost.SpeaksTo = narrow > .5f ? SpeechBubble.Side.Left : SpeechBubble.Side.Bottom;
-        base.Arrange(room);
+        var margin = MathF.Max(0, (space.X - FixedLayout.DesignSize.X) / 2);
+        var narrowness = Math.Clamp((FixedLayout.DesignSize.X - space.X) / 480, 0, 1);
+        wheel.Position = new(margin + 500 - 160 * narrowness, -(640 - 140 * narrowness));
+        wheel.LayoutScale = .88f - .26f * narrowness;
+        booth.Position = new(margin + 1110 - 460 * narrowness, -112);
+        ghost.Position = new(margin + 1013 - 850 * narrowness, -1012 - 30 * narrowness);
+        visitor.Position = new(margin + 8, -786);
+        visitor.Active = narrowness == 0;
+        ghost.SpeaksTo = narrowness > .5f ? SpeechBubble.Side.Left : SpeechBubble.Side.Bottom;
+        base.Arrange(space);
     }
 
-    static DynamicFont Text(FontStyle style, string key, float size, SKColor color, Vector2 room, HorizontalAlignment horizontal = HorizontalAlignment.Left) =>
-        new(style, key) { FontSize = size, Color = color, Horizontal = horizontal, Vertical = VerticalAlignment.Middle, Size = room };
+    static DynamicFont CreateText(
+        FontStyle style, string key, float fontSize, SKColor color, Vector2 size, HorizontalAlignment horizontal = HorizontalAlignment.Left) =>
+        new(style, key) { FontSize = fontSize, Color = color, Horizontal = horizontal, Vertical = VerticalAlignment.Middle, Size = size };
 
     /// <summary>Starts the wheel, or stops it early.</summary>
-    void Press()
+    void SpinOrStop()
     {
         if (wheel.IsWheelSpinning)
             wheel.StopSpin();
@@ -106,7 +115,7 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
             ViewModel.TrySpin(1);
     }
 
-    void LetTurn(IReadOnlyList<int> segments)
+    void TurnWheel(IReadOnlyList<int> segments)
     {
         if (ViewModel.IsSpinning)
             wheel.Spin(segments, ViewModel.OnSpinFinished);

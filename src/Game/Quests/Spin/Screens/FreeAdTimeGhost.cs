@@ -11,7 +11,11 @@ sealed class FreeAdTimeGhost : View<FreeAdTimeUI.VM>
         bubble.Label.FontSize = 30;
         bubble.Pointer.Cursor = PointerCursor.Hand;
         bubble.Pointer.Click = _ => ViewModel.OpenAdFreeShop();
-        Children = [bubble, new FigureNode(Figures.Find("Boohilda")) { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Size = new(230, 210), IgnoresPointer = true }];
+        Children =
+        [
+            bubble,
+            new FigureNode(Figures.Find("Boohilda")) { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Size = new(230, 210), IgnoresPointer = true },
+        ];
         Observe(vm => bubble.Text = vm.IsAdFreeActive ? Localizer.LocalizeFormatted(LC.ADS_TIMER, vm.Time) : Localizer.L(LC.ADS_DESCRIPTION_REMOVE));
         SpeaksTo = SpeechBubble.Side.Bottom;
     }

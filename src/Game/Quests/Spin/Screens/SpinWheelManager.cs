@@ -16,13 +16,13 @@ public sealed class SpinWheelManager : Node
     const double SwingTime = .25;
 
     /// <summary>Segments that it still turns after the player has stopped it.</summary>
-    const float Brake = 1.4f;
+    const float BrakingSegments = 1.4f;
 
     /// <summary>Degrees by which a peg pushes the pointer aside.</summary>
-    const float Flick = 45;
+    const float MaxPointerAngle = 45;
 
     /// <summary>Longest step in seconds, so that the wheel visibly turns even if a frame takes longer.</summary>
-    const double LongestFrame = .05;
+    const double MaxFrameTime = .05;
 
     /// <summary>Seconds to look at the prize.</summary>
     const double Pause = 1;
@@ -30,9 +30,10 @@ public sealed class SpinWheelManager : Node
     readonly Node all, wheel, prizes, pointer;
     readonly Gaze gaze = new();
     readonly Bulbs bulbs = new();
-    readonly ParticleNode plenty = new("fountain") { IsReusable = true, Position = new(0, 250) };
+    readonly ParticleNode fountain = new("fountain") { IsReusable = true, Position = new(0, 250) };
     Action? stopped;
-    float way, goal;
+    /// <summary>Degrees that the wheel has turned since the start of the spin, and at its end.</summary>
+    float angle, targetAngle;
 
     public SpinWheelManager()
     {
@@ -46,17 +47,17 @@ public sealed class SpinWheelManager : Node
             IgnoresPointer = true,
             Children =
             [
-                Drawn("spin/wheel-stand", 500, 60),
+                CreateImage("spin/wheel-stand", 500, 60),
                 wheel,
                 new Image("spin/wheel-light"),
-                Drawn("spin/wheel-head", 310, 600),
+                CreateImage("spin/wheel-head", 310, 600),
                 gaze,
                 pointer,
-                plenty,
+                fountain,
             ],
         };
         Children = [all, new Rim { Clicked = StopSpin }];
-        Rest(goal = 180f / DailySpins.SegmentCount);
+        StopAt(targetAngle = 180f / DailySpins.SegmentCount);
     }
 
     enum Phase { Resting, Swinging, Fast, Slowing }
@@ -67,14 +68,17 @@ public sealed class SpinWheelManager : Node
 
     public void Setup(IReadOnlyList<SpinReward> rewards) => prizes.Children =
     [
-        .. rewards.Take(DailySpins.SegmentCount).Select((reward, board) => new Node
+        .. rewards.Take(DailySpins.SegmentCount).Select((reward, segment) => new Node
         {
             Size = Vector2.Zero,
-            Rotation = MiddleOf(board),
+            Rotation = GetMiddleAngle(segment),
             Children =
             [
                 new Icon(reward.Currency, 108) { Position = new(0, 212) },
-                new DynamicFont(FontStyle.Button) { FontSize = 46, Position = new(0, 128), Text = Stringonicer.MakeFancyNumberString(reward.Amount, maxValueBeforeShortening: 1000) },
+                new DynamicFont(FontStyle.Button)
+                {
+                    FontSize = 46, Position = new(0, 128), Text = Stringonicer.MakeFancyNumberString(reward.Amount, maxValueBeforeShortening: 1000),
+                },
             ],
         }),
     ];
@@ -85,14 +89,14 @@ public sealed class SpinWheelManager : Node
     public void Spin(IReadOnlyList<int> segments, Action stopped)
     {
         this.stopped = stopped;
-        way = goal % 360;
-        goal = SpinRounds * 360 + MiddleOf(segments[0]);
+        angle = targetAngle % 360;
+        targetAngle = SpinRounds * 360 + GetMiddleAngle(segments[0]);
         State = Phase.Swinging;
         bulbs.IsFast = true;
         if (segments.Count > 1)
-            plenty.Play();
-        var start = way;
-        Tween.To(() => way, TurnUpTo, start - Swing, SwingTime, Ease.OutQuad, this).Then(() => State = Phase.Fast);
+            fountain.Play();
+        var start = angle;
+        Tween.To(() => angle, TurnTo, start - Swing, SwingTime, Ease.OutQuad, this).Then(() => State = Phase.Fast);
     }
 
     /// <summary>Only works while it turns fast. Later it stops soon anyway.</summary>
@@ -101,21 +105,21 @@ public sealed class SpinWheelManager : Node
         if (State != Phase.Fast)
             return;
         State = Phase.Slowing;
-        way = goal - Brake * 360 / DailySpins.SegmentCount;
+        angle = targetAngle - BrakingSegments * 360 / DailySpins.SegmentCount;
     }
 
     protected override void OnUpdate()
     {
         if (State is not (Phase.Fast or Phase.Slowing))
             return;
-        var seconds = (float)Math.Min(Stage!.Loop.DeltaTime, LongestFrame);
-        var slow = SlowRounds * 360 + goal % 360;
-        var left = goal - way;
-        if (State == Phase.Fast && left <= slow)
+        var seconds = (float)Math.Min(Stage!.Loop.DeltaTime, MaxFrameTime);
+        var slowAngle = SlowRounds * 360 + targetAngle % 360;
+        var remaining = targetAngle - angle;
+        if (State == Phase.Fast && remaining <= slowAngle)
             State = Phase.Slowing;
-        var speed = State == Phase.Fast ? SpinSpeed : MinSpinSpeed + (SpinSpeed - MinSpinSpeed) * left / slow;
-        TurnUpTo(MathF.Min(goal, way + speed * seconds));
-        if (way >= goal)
+        var speed = State == Phase.Fast ? SpinSpeed : MinSpinSpeed + (SpinSpeed - MinSpinSpeed) * remaining / slowAngle;
+        TurnTo(MathF.Min(targetAngle, angle + speed * seconds));
+        if (angle >= targetAngle)
             Stop();
     }
 
@@ -123,42 +127,42 @@ public sealed class SpinWheelManager : Node
     protected override void OnDeactivated()
     {
         this.StopAnimations();
-        Rest(goal);
+        StopAt(targetAngle);
     }
 
-    static float MiddleOf(int board) => (board + .5f) * 360 / DailySpins.SegmentCount;
+    static float GetMiddleAngle(int segment) => (segment + .5f) * 360 / DailySpins.SegmentCount;
 
-    static Image Drawn(string picture, float left, float above) => new(picture) { Pivot = new(0, 1), Position = new(-left, above) };
+    static Image CreateImage(string picture, float left, float above) => new(picture) { Pivot = new(0, 1), Position = new(-left, above) };
 
-    void TurnUpTo(float to)
+    void TurnTo(float newAngle)
     {
-        const float Board = 360f / DailySpins.SegmentCount;
-        if (MathF.Floor(to / Board) > MathF.Floor(way / Board))
+        const float SegmentAngle = 360f / DailySpins.SegmentCount;
+        if (MathF.Floor(newAngle / SegmentAngle) > MathF.Floor(angle / SegmentAngle))
             Sounds.Play("Spin_Tick");
-        way = to;
-        wheel.Rotation = -way;
+        angle = newAngle;
+        wheel.Rotation = -angle;
         // A peg pushes the pointer aside over the first quarter of a segment, and releases it over the second.
-        var passed = (way % Board + Board) % Board / (Board / 4);
-        pointer.Rotation = Flick * MathF.Max(0, 1 - MathF.Abs(passed - 1));
-        gaze.Follow(passed / 4);
+        var passedQuarters = (angle % SegmentAngle + SegmentAngle) % SegmentAngle / (SegmentAngle / 4);
+        pointer.Rotation = MaxPointerAngle * MathF.Max(0, 1 - MathF.Abs(passedQuarters - 1));
+        gaze.Follow(passedQuarters / 4);
     }
 
     void Stop()
     {
-        Rest(goal);
+        StopAt(targetAngle);
         Sounds.Play("Spin_Win");
         new Sequence(all).Append(all.MoveYTo(-4, .05)).Append(all.MoveYTo(0, .3, Ease.OutElastic)).Start();
         all.Add(new ParticleNode("confetti") { Position = new(0, 300) });
         this.After(Pause, () => stopped?.Invoke());
     }
 
-    void Rest(float at)
+    void StopAt(float finalAngle)
     {
         State = Phase.Resting;
         bulbs.IsFast = false;
-        plenty.Stop();
-        way = at;
-        TurnUpTo(at);
+        fountain.Stop();
+        angle = finalAngle;
+        TurnTo(finalAngle);
     }
 
     /// <summary>The clickable area, as round as the wheel.</summary>
@@ -176,44 +180,44 @@ public sealed class SpinWheelManager : Node
     {
         const float Reach = 13, Pace = 16;
 
-        float wanted, look;
+        float targetOffset, offset;
 
         public Gaze() => (Size, IgnoresPointer) = (Vector2.Zero, true);
 
-        /// <param name="passed">The part of a segment that has passed the pointer, from 0 to 1.</param>
-        public void Follow(float passed) => wanted = Reach * 2 * (passed < .5f ? passed : passed - 1);
+        /// <param name="progress">The fraction of a segment that has passed the pointer, from 0 to 1.</param>
+        public void Follow(float progress) => targetOffset = Reach * 2 * (progress < .5f ? progress : progress - 1);
 
         protected override void OnUpdate()
         {
-            if (MathF.Abs(wanted - look) < .05f)
+            if (MathF.Abs(targetOffset - offset) < .05f)
                 return;
-            look += (wanted - look) * MathF.Min(1, Pace * (float)Stage!.Loop.DeltaTime);
+            offset += (targetOffset - offset) * MathF.Min(1, Pace * (float)Stage!.Loop.DeltaTime);
             Invalidate();
         }
 
         protected override void OnDraw(DrawContext context)
         {
-            Eye(context, 244 - 310);
-            Eye(context, 376 - 310);
+            DrawEye(context, 244 - 310);
+            DrawEye(context, 376 - 310);
         }
 
-        void Eye(DrawContext context, float x)
+        void DrawEye(DrawContext context, float x)
         {
-            const float Up = 162 - 600;
+            const float Y = 162 - 600;
             var canvas = context.Canvas;
-            canvas.DrawOval(x + look, Up, 12, 17, Paints.Fill(Palette.Ink.MultiplyAlpha(context.Alpha)));
-            canvas.DrawCircle(x + look - 4, Up - 8, 5, Paints.Fill(SKColors.White.MultiplyAlpha(context.Alpha)));
+            canvas.DrawOval(x + offset, Y, 12, 17, Paints.Fill(Palette.Ink.MultiplyAlpha(context.Alpha)));
+            canvas.DrawCircle(x + offset - 4, Y - 8, 5, Paints.Fill(SKColors.White.MultiplyAlpha(context.Alpha)));
         }
     }
 
     /// <summary>Lights that run around the rim, faster while the wheel turns.</summary>
     sealed class Bulbs : Node
     {
-        const int Each = 4;
+        const int Spacing = 4;
         const float Radius = 347;
 
         static readonly SKColor glow = Palette.Gold.WithAlpha(110);
-        double place;
+        double phase;
 
         public Bulbs() => Size = Vector2.Zero;
 
@@ -221,9 +225,9 @@ public sealed class SpinWheelManager : Node
 
         protected override void OnUpdate()
         {
-            var before = (int)place;
-            place = (place + Stage!.Loop.DeltaTime * (IsFast ? 14 : 1.5)) % Each;
-            if ((int)place != before)
+            var previous = (int)phase;
+            phase = (phase + Stage!.Loop.DeltaTime * (IsFast ? 14 : 1.5)) % Spacing;
+            if ((int)phase != previous)
                 Invalidate();
         }
 
@@ -232,7 +236,7 @@ public sealed class SpinWheelManager : Node
             // Two bulbs between each pair of pegs.
             for (var bulb = 0; bulb < 2 * DailySpins.SegmentCount; bulb++)
             {
-                if (bulb % Each != (int)place)
+                if (bulb % Spacing != (int)phase)
                     continue;
                 var angle = (bulb / 2 * 45 + (bulb % 2 == 0 ? 15 : 30)) * MathF.PI / 180;
                 var (x, y) = (Radius * MathF.Sin(angle), -Radius * MathF.Cos(angle));

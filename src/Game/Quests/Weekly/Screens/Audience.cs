@@ -4,10 +4,10 @@ namespace Brindlefog;
 sealed class Audience : Node
 {
     const int Heads = 19;
-    const double Ducking = .7, Jump = 1.3;
+    const double DuckingSpeed = .7, JumpTime = 1.3;
 
     readonly Image[] heads;
-    double jumping;
+    double remainingJumpTime;
 
     public Audience()
     {
@@ -21,18 +21,18 @@ sealed class Audience : Node
         Children = heads;
     }
 
-    public void Cheer() => jumping = Jump;
+    public void Cheer() => remainingJumpTime = JumpTime;
 
     protected override void OnUpdate()
     {
         var time = Stage!.Loop.Time;
-        jumping = Math.Max(0, jumping - Stage.Loop.DeltaTime);
+        remainingJumpTime = Math.Max(0, remainingJumpTime - Stage.Loop.DeltaTime);
         for (var i = 0; i < heads.Length; i++)
         {
             // Each head has its own rhythm.
-            var own = time * (1 + i * 7 % 5 * .11) + i * 1.7;
-            var duck = -14 * Math.Max(0, Math.Sin(own * Ducking) - .6) / .4;
-            var jump = 46 * jumping / Jump * Math.Abs(Math.Sin(own * 7));
+            var headTime = time * (1 + i * 7 % 5 * .11) + i * 1.7;
+            var duck = -14 * Math.Max(0, Math.Sin(headTime * DuckingSpeed) - .6) / .4;
+            var jump = 46 * remainingJumpTime / JumpTime * Math.Abs(Math.Sin(headTime * 7));
             heads[i].Position = heads[i].Position with { Y = (float)(duck + jump) - heads[i].Picture!.Bounds.Top };
         }
     }

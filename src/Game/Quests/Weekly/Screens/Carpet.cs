@@ -3,19 +3,19 @@ namespace Brindlefog;
 /// <summary>Shows the progress: a minion rolls a red carpet up the stairs.</summary>
 sealed class Carpet : Node
 {
-    const float RollRadius = 40, Behind = 74;
+    const float RollRadius = 40, PusherDistance = 74;
 
     /// <summary>
     /// Distance from the minion and its roll at which a prize is fully lifted, and the further distance over which it rises.
     /// </summary>
-    const float Carrying = 85, Rising = 40;
+    const float LiftDistance = 85, RiseDistance = 40;
 
     /// <summary>
     /// Height of a carried prize above the minion's feet and above the ground at the roll, and of the number without a prize.
     /// </summary>
-    const float OverHim = 200, OverRoll = 150, Number = 186;
+    const float PrizeOverPusher = 200, PrizeOverRoll = 150, NumberHeight = 186;
 
-    const double Pace = 1.4;
+    const double RollingTime = 1.4;
 
     static readonly SKColor red = new(0xffef5350);
 
@@ -23,10 +23,10 @@ sealed class Carpet : Node
     readonly FigureNode pusher = new(Figures.Find("Nibknuckle")) { Size = Vector2.Zero, Scale = new(.44f) };
     readonly DynamicFont text = new(FontStyle.Title3) { FontSize = 36, Color = Palette.Gold };
     readonly Plate plate;
-    Vector2[] way = [];
+    Vector2[] corners = [];
     SKPath? path;
     Animation? rolling;
-    float shown, wanted;
+    float progress, targetProgress;
 
     public Carpet()
     {
@@ -44,26 +44,26 @@ sealed class Carpet : Node
 
     public string Text { get => text.Text; set => text.Text = value; }
 
-    /// <summary>Rolls the carpet out to this part of its way, from 0 to 1.</summary>
-    public void RollTo(float part)
+    /// <param name="newProgress">The fraction of its path to which the carpet is rolled out, from 0 to 1.</param>
+    public void RollTo(float newProgress)
     {
-        if (wanted == part)
+        if (targetProgress == newProgress)
             return;
-        wanted = part;
+        targetProgress = newProgress;
         rolling?.Stop();
         if (!IsActiveInTree)
         {
-            Unroll(part);
+            Unroll(newProgress);
             return;
         }
         pusher.Figure.Play("walk");
-        rolling = Tween.To(() => shown, Unroll, part, Pace, Ease.InOutSine, this).Then(() => pusher.Figure.Play("idle"));
+        rolling = Tween.To(() => progress, Unroll, newProgress, RollingTime, Ease.InOutSine, this).Then(() => pusher.Figure.Play("idle"));
     }
 
-    public void SetPath(Vector2[] way)
+    public void SetPath(Vector2[] corners)
     {
-        this.way = way;
-        Unroll(shown);
+        this.corners = corners;
+        Unroll(progress);
     }
 
     protected override void OnDraw(DrawContext context)
@@ -75,49 +75,51 @@ sealed class Carpet : Node
         context.Canvas.DrawPath(path, Paints.Stroke(Palette.Gold.MultiplyAlpha(context.Alpha), 5));
     }
 
-    void Unroll(float part)
+    void Unroll(float newProgress)
     {
-        shown = part;
-        if (way.Length == 0)
+        progress = newProgress;
+        if (corners.Length == 0)
             return;
-        var length = part * LengthOf(way);
+        var length = newProgress * LengthOf(corners);
         using var builder = new SKPathBuilder();
-        builder.MoveTo(way[0].X, way[0].Y);
-        var end = Walk(length, point => builder.LineTo(point.X, point.Y));
+        builder.MoveTo(corners[0].X, corners[0].Y);
+        var end = FollowPath(length, point => builder.LineTo(point.X, point.Y));
         path?.Dispose();
         path = builder.Detach();
         roll.Rotation = -length / RollRadius * 180 / MathF.PI;
         roll.At(end.X, end.Y - RollRadius + 6);
         // The minion stands on the carpet behind the roll.
-        var behind = Walk(length - Behind, _ => { });
-        pusher.At(behind.X, behind.Y);
-        var (number, carried) = (behind.Y - Number, MathF.Min(behind.Y - OverHim, end.Y - OverRoll));
+        var feet = FollowPath(length - PusherDistance, _ => { });
+        pusher.At(feet.X, feet.Y);
+        // Upper positions have a smaller Y.
+        var (numberY, carriedY) = (feet.Y - NumberHeight, MathF.Min(feet.Y - PrizeOverPusher, end.Y - PrizeOverRoll));
         foreach (var prize in Prizes)
         {
-            var apart = MathF.Abs(prize.Position.X - (behind.X + end.X) / 2);
-            var share = Math.Clamp(1 - (apart - Carrying) / Rising, 0, 1);
-            prize.PrizeHeight = float.Lerp(WeeklyQuestRewardDisplay.Lying, MathF.Max(WeeklyQuestRewardDisplay.Lying, -prize.Position.Y - carried), share);
-            number = MathF.Min(number, float.Lerp(behind.Y - Number, carried - 92, share));
+            var distance = MathF.Abs(prize.Position.X - (feet.X + end.X) / 2);
+            var lift = Math.Clamp(1 - (distance - LiftDistance) / RiseDistance, 0, 1);
+            var carriedHeight = MathF.Max(WeeklyQuestRewardDisplay.Lying, -prize.Position.Y - carriedY);
+            prize.PrizeHeight = float.Lerp(WeeklyQuestRewardDisplay.Lying, carriedHeight, lift);
+            numberY = MathF.Min(numberY, float.Lerp(feet.Y - NumberHeight, carriedY - 92, lift));
         }
-        plate.At(MathF.Max(80, behind.X + 10), number);
+        plate.At(MathF.Max(80, feet.X + 10), numberY);
         Invalidate();
     }
 
     /// <summary>
-    /// Returns the point at this distance along the way. Calls back for each corner before it, and for the point itself.
+    /// Returns the point at this distance along the path. Calls back for each corner before it, and for the point itself.
     /// </summary>
-    Vector2 Walk(float length, Action<Vector2> pass)
+    Vector2 FollowPath(float length, Action<Vector2> pass)
     {
-        var point = way[0];
-        for (var i = 1; i < way.Length && length > 0; i++)
+        var point = corners[0];
+        for (var i = 1; i < corners.Length && length > 0; i++)
         {
-            var part = Vector2.Distance(way[i - 1], way[i]);
-            point = Vector2.Lerp(way[i - 1], way[i], MathF.Min(1, length / part));
+            var distance = Vector2.Distance(corners[i - 1], corners[i]);
+            point = Vector2.Lerp(corners[i - 1], corners[i], MathF.Min(1, length / distance));
             pass(point);
-            length -= part;
+            length -= distance;
         }
         return point;
     }
 
-    static float LengthOf(Vector2[] way) => way.Zip(way.Skip(1), Vector2.Distance).Sum();
+    static float LengthOf(Vector2[] corners) => corners.Zip(corners.Skip(1), Vector2.Distance).Sum();
 }

@@ -6,7 +6,7 @@ namespace Brindlefog;
 readonly record struct StairsLayout(float Width)
 {
     /// <summary>Measures of the drawing.</summary>
-    const float DrawnLeft = 70, DrawnStep = 255, Rise = 80, LowestTread = 862, Beside = 18;
+    const float DrawnLeft = 70, DrawnStep = 255, Rise = 80, LowestTread = 862, GapToStep = 18;
 
     float Narrow => Math.Clamp((1920 - Width) / 480, 0, 1);
 
@@ -31,16 +31,16 @@ readonly record struct StairsLayout(float Width)
 
     public static float TreadOf(int step) => LowestTread - Rise * step;
 
-    /// <summary>The way of the carpet, up to the minion on the stage.</summary>
+    /// <summary>The corners of the carpet, up to the minion on the stage.</summary>
     public Vector2[] GetCarpetPath()
     {
-        var way = new List<Vector2> { new(Left - Beside, 1036) };
+        var corners = new List<Vector2> { new(Left - GapToStep, 1036) };
         for (var step = 0; step < WeeklyQuests.Steps; step++)
         {
             var tread = TreadOf(step) - 10;
-            way.Add(new(EdgeOf(step) - Beside, tread));
-            way.Add(new(step < WeeklyQuests.Steps - 1 ? EdgeOf(step + 1) - Beside : StageMiddle - 100, tread));
+            corners.Add(new(EdgeOf(step) - GapToStep, tread));
+            corners.Add(new(step < WeeklyQuests.Steps - 1 ? EdgeOf(step + 1) - GapToStep : StageMiddle - 100, tread));
         }
-        return [.. way];
+        return [.. corners];
     }
 }

@@ -65,12 +65,12 @@ public sealed partial class WeeklyQuestsUI
             Minion = model.Phases[^1].RewardData.AvatarBoni is [var shards, ..] ? Avatars.GetConfig(shards.ShardId) : null;
             ProgressText = Stringonicer.MakeFancyNumberString(model.CurrentAmount);
 
-            var last = model.Phases.Count - 1;
-            for (CurrentStage = 0; CurrentStage < last && model.CurrentAmount >= model.TargetOf(CurrentStage);)
+            var lastStage = model.Phases.Count - 1;
+            for (CurrentStage = 0; CurrentStage < lastStage && model.CurrentAmount >= model.TargetOf(CurrentStage);)
                 CurrentStage++;
             var start = CurrentStage > 0 ? model.TargetOf(CurrentStage - 1) : 0;
             StageProgress = Math.Clamp((float)(model.CurrentAmount - start) / Math.Max(1, model.TargetOf(CurrentStage) - start), 0, 1);
-            Rewards = [.. model.Phases.Select((phase, place) => new WeeklyQuestRewardData(phase.RewardData, model.TargetOf(place), model.StateOf(place)))];
+            Rewards = [.. model.Phases.Select((phase, index) => new WeeklyQuestRewardData(phase.RewardData, model.TargetOf(index), model.StateOf(index)))];
         }
     }
 }

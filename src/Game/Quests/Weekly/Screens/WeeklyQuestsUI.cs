@@ -5,38 +5,39 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
 {
     const int Stairs = WeeklyQuests.Steps - 1;
 
-    /// <summary>Part of the carpet's way at which each step is complete.</summary>
-    static readonly float[] stageSliderTargets = [.19f, .37f, .54f, .71f, 1];
+    /// <summary>The fraction of its path to which the carpet is rolled out when each step is complete.</summary>
+    static readonly float[] stepProgress = [.19f, .37f, .54f, .71f, 1];
 
     /// <summary>Edges that aren't stretched with the step.</summary>
     static readonly EdgeInsets stepSlices = new(60, 60, 60, 20);
 
     readonly Image[] steps;
     readonly Image stage = new("weekly/stage#stage") { Fit = PictureFit.Stretch, IgnoresPointer = true };
-    readonly Image star = Part("star"), lodger = Part("lodger");
+    readonly Image star = CreateImage("star"), lodger = CreateImage("lodger");
     readonly Carpet carpet;
     readonly WeeklyQuestRewardDisplay[] displays = [.. Enumerable.Range(0, Stairs).Select(_ => new WeeklyQuestRewardDisplay())];
     readonly TextButton[] collects;
     readonly Audience audience = new();
     readonly Node front;
     readonly Column head;
-    readonly Node spot = new() { Size = new(420, 306), Pivot = new(.5f, 0), IgnoresPointer = true };
+    readonly Node minionArea = new() { Size = new(420, 306), Pivot = new(.5f, 0), IgnoresPointer = true };
     readonly Ribbon minionName = new(textSize: 50) { PinnedTo = Anchors.Top, Position = new(0, -4) };
     readonly Plate lastPrize;
-    readonly Icon won = new("check", 96) { Tint = Palette.Gain, PinnedTo = Anchors.Right, Position = new(-22, 0) };
-    readonly Node praise;
+    readonly Icon wonCheck = new("check", 96) { Tint = Palette.Gain, PinnedTo = Anchors.Right, Position = new(-22, 0) };
+    readonly Node exclusiveNote;
     readonly DynamicFont shards, lastTarget, questName, task;
     readonly TimePlate timer;
 
     public WeeklyQuestsUI()
     {
-        steps = [.. Enumerable.Range(1, Stairs).Select(step => Part($"step_{step}"))];
+        steps = [.. Enumerable.Range(1, Stairs).Select(step => CreateImage($"step_{step}"))];
         foreach (var step in steps)
             step.Slices = stepSlices;
-        collects = [.. Enumerable.Range(0, WeeklyQuests.Steps).Select(step => new TextButton(ButtonColor.Gold, LC.WEEKLYQUEST_BUTTON_COLLECT, () => ViewModel.TakeReward(step))
-        {
-            Size = step < Stairs ? new(206, 92) : new(300, 116), Pivot = new(.5f, 1), Active = false,
-        })];
+        collects = [.. Enumerable.Range(0, WeeklyQuests.Steps).Select(
+            step => new TextButton(ButtonColor.Gold, LC.WEEKLYQUEST_BUTTON_COLLECT, () => ViewModel.TakeReward(step))
+            {
+                Size = step < Stairs ? new(206, 92) : new(300, 116), Pivot = new(.5f, 1), Active = false,
+            })];
         Children =
         [
             new Backdrop("weekly/woods") { ColorAbove = new(0xff191129), ColorBelow = new(0xff2a1f4c) },
@@ -44,7 +45,7 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
             .. steps,
             star,
             lodger,
-            spot,
+            minionArea,
             carpet = new Carpet { Prizes = displays },
             .. displays,
             carpet.Roller,
@@ -57,12 +58,15 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
                 Children =
                 [
                     minionName,
-                    (praise = new Node
+                    (exclusiveNote = new Node
                     {
                         PinnedTo = Anchors.Fill, IgnoresPointer = true,
                         Children =
                         [
-                            new DynamicFont(FontStyle.Title3, LC.WEEKLYQUEST_EXCLUSIVE_TITLE) { FontSize = 46, Color = Palette.Gold, PinnedTo = Anchors.Top, Position = new(0, -112) },
+                            new DynamicFont(FontStyle.Title3, LC.WEEKLYQUEST_EXCLUSIVE_TITLE)
+                            {
+                                FontSize = 46, Color = Palette.Gold, PinnedTo = Anchors.Top, Position = new(0, -112),
+                            },
                             new DynamicFont(FontStyle.Description, LC.WEEKLYQUEST_EXCLUSIVE_DESCRIPTION)
                             {
                                 FontSize = 31, PinnedTo = Anchors.Top, Position = new(0, -172), Size = new(570, 90), Horizontal = HorizontalAlignment.Center,
@@ -76,10 +80,14 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
                         [
                             new Row(12)
                             {
-                                PinnedTo = Anchors.Left, Position = new(22, 0), Children = [new Icon("shard", 86), (shards = new DynamicFont(FontStyle.Title3) { FontSize = 50, Color = Palette.Text })],
+                                PinnedTo = Anchors.Left, Position = new(22, 0),
+                                Children = [new Icon("shard", 86), (shards = new DynamicFont(FontStyle.Title3) { FontSize = 50, Color = Palette.Text })],
                             },
-                            (lastTarget = new DynamicFont(FontStyle.Title3) { FontSize = 40, Color = Palette.SecondaryText, PinnedTo = Anchors.Right, Position = new(-28, 0) }),
-                            won,
+                            (lastTarget = new DynamicFont(FontStyle.Title3)
+                            {
+                                FontSize = 40, Color = Palette.SecondaryText, PinnedTo = Anchors.Right, Position = new(-28, 0),
+                            }),
+                            wonCheck,
                         ],
                     }),
                 ],
@@ -102,21 +110,21 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
         Observe(vm => questName.SetLocalizationKey(vm.Name));
         Observe(vm => task.SetLocalizationKey(vm.Description));
         Observe(vm => ShowMinion(vm.Minion));
-        Observe(vm => Praise(!vm.IsOver));
+        Observe(vm => ShowExclusiveNote(!vm.IsOver));
         Observe(vm => carpet.Text = vm.ProgressText);
         Observe(vm => ShowSteps(vm.Rewards));
     }
 
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
-        var layout = new StairsLayout(room.X);
-        Shift(stage, layout.ShiftOf(Stairs));
+        var layout = new StairsLayout(space.X);
+        PlaceImage(stage, layout.ShiftOf(Stairs));
         stage.Size = new(stage.Picture!.Bounds.Width * layout.StageScale, stage.Picture.Bounds.Height);
-        Shift(star, layout.ShiftOf(2) - layout.Missing / 2);
-        Shift(lodger, layout.ShiftOf(3) - layout.Missing / 2);
+        PlaceImage(star, layout.ShiftOf(2) - layout.Missing / 2);
+        PlaceImage(lodger, layout.ShiftOf(3) - layout.Missing / 2);
         for (var step = 0; step < Stairs; step++)
         {
-            Shift(steps[step], layout.ShiftOf(step));
+            PlaceImage(steps[step], layout.ShiftOf(step));
             steps[step].Size = new(steps[step].Picture!.Bounds.Width - layout.Missing, steps[step].Picture!.Bounds.Height);
             var tread = StairsLayout.TreadOf(step);
             displays[step].At(layout.EdgeOf(step) + .66f * layout.Step, tread - 10);
@@ -125,33 +133,33 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
             collects[step].At(layout.EdgeOf(step) + layout.Step / 2 - 6, tread + 106);
         }
         collects[Stairs].At(layout.StageMiddle, 818);
-        spot.At(layout.StageMiddle, 538);
+        minionArea.At(layout.StageMiddle, 538);
         front.At(layout.StageMiddle, 526);
         carpet.SetPath(layout.GetCarpetPath());
         head.At(layout.Left, 150);
         head.Width = 4 * layout.Step - 40;
-        audience.At((room.X - FixedLayout.DesignSize.X) / 2, 0);
-        base.Arrange(room);
+        audience.At((space.X - FixedLayout.DesignSize.X) / 2, 0);
+        base.Arrange(space);
     }
 
-    static Image Part(string name) => new("weekly/stage#" + name) { IgnoresPointer = true };
+    static Image CreateImage(string name) => new("weekly/stage#" + name) { IgnoresPointer = true };
 
-    static void Shift(Image part, float right) => part.At(part.Picture!.Bounds.Left + right, part.Picture.Bounds.Top);
+    static void PlaceImage(Image part, float offset) => part.At(part.Picture!.Bounds.Left + offset, part.Picture.Bounds.Top);
 
     /// <summary>The minion is only advertised while the event is running.</summary>
-    void Praise(bool isRunning)
+    void ShowExclusiveNote(bool isRunning)
     {
-        praise.Active = isRunning;
+        exclusiveNote.Active = isRunning;
         lastPrize.Position = new(0, isRunning ? -290 : -200);
     }
 
     void ShowMinion(AvatarConfig? minion)
     {
-        spot.DestroyChildren();
+        minionArea.DestroyChildren();
         // Makes a mistake in the configuration obvious.
         minionName.Text = minion is null ? "ERROR!" : Localizer.L(minion.Name);
         if (minion is not null)
-            spot.Add(new FigureNode(Figures.Find(minion.Name)) { PinnedTo = Anchors.Fill, IgnoresPointer = true });
+            minionArea.Add(new FigureNode(Figures.Find(minion.Name)) { PinnedTo = Anchors.Fill, IgnoresPointer = true });
     }
 
     void ShowSteps(IReadOnlyList<WeeklyQuestRewardData> rewards)
@@ -168,14 +176,14 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
             if (step < Stairs)
                 displays[step].Show(rewards[step], step < current || ViewModel.StageProgress == 1, ViewModel.Avatars);
         }
-        var last = rewards[Stairs];
-        lastPrize.Active = last.State != WeeklyQuestRewardState.Available;
-        won.Active = last.State == WeeklyQuestRewardState.Taken;
-        lastTarget.Active = !won.Active;
-        shards.Text = Stringonicer.MakeFancyNumberString(last.RewardData.AvatarBoni.Sum(minion => minion.Amount));
-        lastTarget.Text = Stringonicer.MakeFancyNumberString(last.Target);
+        var lastReward = rewards[Stairs];
+        lastPrize.Active = lastReward.State != WeeklyQuestRewardState.Available;
+        wonCheck.Active = lastReward.State == WeeklyQuestRewardState.Taken;
+        lastTarget.Active = !wonCheck.Active;
+        shards.Text = Stringonicer.MakeFancyNumberString(lastReward.RewardData.AvatarBoni.Sum(minion => minion.Amount));
+        lastTarget.Text = Stringonicer.MakeFancyNumberString(lastReward.Target);
 
-        var from = current > 0 ? stageSliderTargets[current - 1] : 0;
-        carpet.RollTo(from + (stageSliderTargets[current] - from) * ViewModel.StageProgress);
+        var start = current > 0 ? stepProgress[current - 1] : 0;
+        carpet.RollTo(start + (stepProgress[current] - start) * ViewModel.StageProgress);
     }
 }

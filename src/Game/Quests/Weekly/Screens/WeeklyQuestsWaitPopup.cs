@@ -14,14 +14,21 @@ public sealed partial class WeeklyQuestsWaitPopup : Popup<WeeklyQuestsWaitPopup.
                 new Node
                 {
                     Size = new(450, 468),
-                    Children = [new Image("weekly/oven") { PinnedTo = Anchors.Fill }, new ParticleNode("steam") { IsReusable = false, PinnedTo = Anchors.TopLeft, Position = new(384, -40) }],
+                    Children =
+                    [
+                        new Image("weekly/oven") { PinnedTo = Anchors.Fill },
+                        new ParticleNode("steam") { IsReusable = false, PinnedTo = Anchors.TopLeft, Position = new(384, -40) },
+                    ],
                 },
                 new Column(30)
                 {
                     Align = Alignment.Start,
                     Children =
                     [
-                        new DynamicFont(FontStyle.Description, LC.WEEKLYQUEST_POPUP_DESCRIPTION) { FontSize = 36, Width = 400, Horizontal = HorizontalAlignment.Left },
+                        new DynamicFont(FontStyle.Description, LC.WEEKLYQUEST_POPUP_DESCRIPTION)
+                        {
+                            FontSize = 36, Width = 400, Horizontal = HorizontalAlignment.Left,
+                        },
                         new Row(18) { Children = [new Icon("clock", 84), (time = new DynamicFont(FontStyle.Title1) { FontSize = 68, Color = Palette.Gold })] },
                     ],
                 },
