@@ -39,4 +39,15 @@ public class ExceptionReporterTests
 
         bool IsOurs(ScriptedServer.Received request) => request.Body.Contains(name.Replace("\"", "\\\""), StringComparison.Ordinal);
     }
+
+    [Theory]
+    [InlineData(200, """{"exceptions":[{"userId":"12"}]}""", "12")]
+    [InlineData(200, "<html>Welcome to our hotel!</html>", null)]
+    [InlineData(500, "", null)]
+    public async Task Reports_are_retrieved_and_a_failure_gives_null_instead_of_an_exception(int status, string response, string? userId)
+    {
+        await using var server = await ScriptedServer.Always(status, response);
+        var reports = await ReportService.RetrieveExceptions(server.Address, "key");
+        Assert.Equal(userId, reports?.Exceptions.Single().UserId);
+    }
 }

@@ -1,4 +1,5 @@
 using System.Net.Http.Headers;
+using System.Text.Json;
 
 namespace Brindlefog;
 
@@ -29,7 +30,17 @@ public static class ReportService
         query.Add($"api_key={Uri.EscapeDataString(apiKey)}");
 
         var text = await Exchange(new HttpRequestMessage(HttpMethod.Get, $"{url}?{string.Join('&', query)}")).ConfigureAwait(false);
-        return text is null ? null : JsonSerializer.Default.DeserializeBytes<HTTPGetExceptionsResponse>(text);
+        if (text is null)
+            return null;
+        try
+        {
+            return JsonSerializer.Default.DeserializeBytes<HTTPGetExceptionsResponse>(text);
+        }
+        catch (JsonException exception)
+        {
+            Log.Error($"The list of error reports can't be read: {exception.Message}");
+            return null;
+        }
     }
 
     static async Task<byte[]?> Exchange(HttpRequestMessage request)
