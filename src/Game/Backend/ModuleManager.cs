@@ -7,9 +7,9 @@ namespace Brindlefog;
 public static class ModuleManager
 {
     [ThreadStatic]
-    static OrderedDictionary<Type, IModule>? ofThisThread;
+    static OrderedDictionary<Type, IModule>? threadModules;
 
-    static OrderedDictionary<Type, IModule> Modules => ofThisThread ??= [];
+    static OrderedDictionary<Type, IModule> Modules => threadModules ??= [];
 
     public static T RegisterModule<T>(T module) where T : class, IModule
     {
@@ -28,10 +28,10 @@ public static class ModuleManager
     /// <summary>Returns the registered module, or registers a new one.</summary>
     public static T RegisterModule<T>() where T : class, IModule, new()
     {
-        if (GetModule<T>() is not { } registered)
+        if (GetModule<T>() is not { } existing)
             return RegisterModule(new T());
         Log.Warning($"[Modules] - Module {typeof(T).Name} already registered!");
-        return registered;
+        return existing;
     }
 
     public static T? GetModule<T>() where T : class, IModule => (T?)Modules.GetValueOrDefault(typeof(T));

@@ -27,7 +27,7 @@ public sealed partial class PalomirBackend
     public Task<CheckSocialContextResponse> CheckSocialContext(string socialContext, string token) =>
         client.Post<CheckSocialContextResponse>($"/users/socialContext/exists", new SocialLoginRequest(socialContext, token));
 
-    /// <returns>True even if the account is already gone, because an earlier answer may have been lost.</returns>
+    /// <returns>True even if the account is already gone, because an earlier response may have been lost.</returns>
     public async Task<bool> DeleteUser(string userId) => await client.Delete<BaseResponse>($"/users/{userId}") is { IsSuccess: true } or { IsAccountGone: true };
 
     public Task<TimeResponse> GetServerTime() => client.Get<TimeResponse>($"/time");

@@ -9,10 +9,10 @@ public sealed partial class PalomirBackend
     public Task<DetailedGuildResponse> GetGuild(string guildId) => client.Get<DetailedGuildResponse>($"/guilds/{guildId}");
 
     /// <summary>Status 404 if the player isn't in a guild.</summary>
-    /// <param name="before">The player's last known guild, see <see cref="BaseResponse.IsNoLongerMember"/>.</param>
-    public Task<DetailedGuildResponse> GetGuildForUser(string userId, string? before = null) => before is null
+    /// <param name="lastKnownGuild">The id of the player's guild as last known, see <see cref="BaseResponse.IsNoLongerMember"/>.</param>
+    public Task<DetailedGuildResponse> GetGuildForUser(string userId, string? lastKnownGuild = null) => lastKnownGuild is null
         ? client.Get<DetailedGuildResponse>($"/users/{userId}/guild")
-        : client.Get<DetailedGuildResponse>($"/users/{userId}/guild?before={before}");
+        : client.Get<DetailedGuildResponse>($"/users/{userId}/guild?before={lastKnownGuild}");
 
     /// <summary>The most experienced guilds come first.</summary>
     public Task<SimplifiedGuildCollectionResponse> GetGuilds(int offset = 0, int limit = 100) =>

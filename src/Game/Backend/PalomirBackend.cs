@@ -20,9 +20,10 @@ public sealed partial class PalomirBackend
     {
     }
 
-    PalomirBackend(WebserviceUtil webservice, CancellationToken end, int? generation = null) => (this.webservice, client) = (webservice, new(webservice, end, generation));
+    PalomirBackend(WebserviceUtil webservice, CancellationToken cancellation, int? generation = null) =>
+        (this.webservice, client) = (webservice, new(webservice, cancellation, generation));
 
-    /// <summary>Raised for every answer that reports the ban, on the thread that sent the request.</summary>
+    /// <summary>Raised for every response that reports the ban, on the thread that sent the request.</summary>
     public event Action? BannedFromSocialFeatures
     {
         add => webservice.BannedFromSocialFeatures += value;
@@ -46,7 +47,7 @@ public sealed partial class PalomirBackend
 
     /// <summary>
     /// Shares server and login, for one run of the game. When the token is cancelled, requests are still carried out, but their callers
-    /// get no answer. After a switch to another account, nothing more is sent.
+    /// get no response. After a switch to another account, nothing more is sent.
     /// </summary>
-    public PalomirBackend WithCancellation(CancellationToken end) => new(webservice, end, webservice.AccountGeneration);
+    public PalomirBackend WithCancellation(CancellationToken cancellation) => new(webservice, cancellation, webservice.AccountGeneration);
 }

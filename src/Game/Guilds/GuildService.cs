@@ -131,7 +131,7 @@ public sealed partial class GuildService : Model
             await QuestService.Sync();
     }
 
-    /// <summary>Null if there is no such guild, or no answer.</summary>
+    /// <summary>Null if there is no such guild, or no response.</summary>
     public async Task<Guild?> GetGuild(string guildId) => ToGuild(await backend.GetGuild(guildId));
 
     /// <returns>Whether the server answered, and the guild, or null if the player is in none.</returns>
@@ -141,7 +141,7 @@ public sealed partial class GuildService : Model
         return (!response.IsOutcomeUnknown, ToGuild(response));
     }
 
-    /// <summary>A part of the list of all guilds, those with the most XP first. Null without an answer.</summary>
+    /// <summary>A part of the list of all guilds, those with the most XP first. Null without a response.</summary>
     public async Task<IReadOnlyList<Guild>?> GetGuilds(int offset, int limit)
     {
         var response = await backend.GetGuilds(offset, limit);
@@ -160,7 +160,7 @@ public sealed partial class GuildService : Model
             return;
         }
         var previousChangeCount = changeCount;
-        var response = await backend.GetGuildForUser(UserId, before: data.GuildID);
+        var response = await backend.GetGuildForUser(UserId, lastKnownGuild: data.GuildID);
         if (previousChangeCount != changeCount)
             return;
         if (response.StatusCode == HttpStatusCode.NotFound || response.IsSocialBan)

@@ -26,8 +26,8 @@ public abstract class AbstractCache<T>(DataFolder folder, TimeProvider? clock = 
     public static string GetUrlHash(string url)
     {
         var hash = 2166136261;
-        foreach (var part in Encoding.UTF8.GetBytes(url))
-            hash = (hash ^ part) * 16777619;
+        foreach (var value in Encoding.UTF8.GetBytes(url))
+            hash = (hash ^ value) * 16777619;
         return $"{hash:X}";
     }
 
@@ -46,13 +46,13 @@ public abstract class AbstractCache<T>(DataFolder folder, TimeProvider? clock = 
     {
         LogInfo("Cleaning up cache");
         var now = clock.GetUtcNow();
-        Remove(entry => entry.Obj.ExpireDate.Length > 0 && DateTimeOffset.Parse(entry.Obj.ExpireDate, CultureInfo.InvariantCulture) <= now);
+        RemoveFiles(entry => entry.Obj.ExpireDate.Length > 0 && DateTimeOffset.Parse(entry.Obj.ExpireDate, CultureInfo.InvariantCulture) <= now);
     }
 
     public void ClearCache()
     {
         LogInfo($"Clearing Cache | Deleting {index.CachedFiles.Count} entries");
-        Remove(_ => true);
+        RemoveFiles(_ => true);
     }
 
     /// <summary>Ignored if the address is already cached.</summary>
@@ -117,9 +117,9 @@ public abstract class AbstractCache<T>(DataFolder folder, TimeProvider? clock = 
 
     byte[]? Read(string url) => Find(url) is { } entity ? folder.Read(entity.PathToFile) : null;
 
-    void Remove(Predicate<UrlEntityPair> isOver)
+    void RemoveFiles(Predicate<UrlEntityPair> filter)
     {
-        foreach (var entry in index.CachedFiles.FindAll(isOver))
+        foreach (var entry in index.CachedFiles.FindAll(filter))
         {
             LogInfo($"Deleting file {entry.Key}");
             folder.Delete(entry.Obj.PathToFile);
@@ -128,9 +128,9 @@ public abstract class AbstractCache<T>(DataFolder folder, TimeProvider? clock = 
         SaveCache();
     }
 
-    void LogInfo(string what)
+    void LogInfo(string message)
     {
         if (ShowLogs)
-            Log.Info($"[Cache] - {what}");
+            Log.Info($"[Cache] - {message}");
     }
 }

@@ -9,8 +9,9 @@ public sealed class TextureCache(DataFolder folder, TimeProvider? clock = null) 
     /// <summary>Stores a JPEG if the address ends with "jpg", otherwise a PNG.</summary>
     public override void AddToCache(string url, SKBitmap instance, DateTimeOffset? expireDate = null)
     {
-        var isPhotograph = url.Length >= 5 && url.EndsWith("jpg", StringComparison.Ordinal) && instance.ColorType is SKColorType.Rgba8888 or SKColorType.Bgra8888 or SKColorType.Rgb888x;
-        using var encoded = instance.Encode(isPhotograph ? SKEncodedImageFormat.Jpeg : SKEncodedImageFormat.Png, Quality);
+        var isJpeg = url.Length >= 5 && url.EndsWith("jpg", StringComparison.Ordinal)
+            && instance.ColorType is SKColorType.Rgba8888 or SKColorType.Bgra8888 or SKColorType.Rgb888x;
+        using var encoded = instance.Encode(isJpeg ? SKEncodedImageFormat.Jpeg : SKEncodedImageFormat.Png, Quality);
         AddToCache(url, encoded.ToArray(), expireDate);
     }
 

@@ -38,10 +38,10 @@ public sealed class ChecksumCheckerModule : IModule
 
     public void ClearHashes() => checksums.Entries.Clear();
 
-    public bool CheckString(string identifier, string contentToHash) => Fits(FindById(identifier), contentToHash);
+    public bool CheckString(string identifier, string contentToHash) => HasSameHash(FindById(identifier), contentToHash);
 
     /// <param name="fileUrl">Identifies the entry. The file itself isn't read.</param>
-    public bool CheckFile(string fileUrl, string contentToHash) => Fits(FindByFile(fileUrl), contentToHash);
+    public bool CheckFile(string fileUrl, string contentToHash) => HasSameHash(FindByFile(fileUrl), contentToHash);
 
     public string CreateHashFromFile(string filePath, string algorithm)
     {
@@ -52,14 +52,14 @@ public sealed class ChecksumCheckerModule : IModule
     public string CreateHashFromString(string text, string algorithm) =>
         Convert.ToHexString(CryptographicOperations.HashData(new HashAlgorithmName(algorithm), Encoding.UTF8.GetBytes(text)));
 
-    void Add(string identifier, string fileUrl, string algorithm, Func<string> hash)
+    void Add(string identifier, string fileUrl, string algorithm, Func<string> createHash)
     {
         if (checksums.Entries.Exists(entry => entry.Identifier == identifier))
             throw new ChecksumCheckerException($"Entry '{identifier}' already exists!");
-        checksums.Entries.Add(new(identifier, hash(), fileUrl, algorithm));
+        checksums.Entries.Add(new(identifier, createHash(), fileUrl, algorithm));
     }
 
-    bool Fits(ChecksumEntry entry, string content) => CreateHashFromString(content, entry.Algorithm) == entry.Checksum;
+    bool HasSameHash(ChecksumEntry entry, string content) => CreateHashFromString(content, entry.Algorithm) == entry.Checksum;
 
     ChecksumEntry FindById(string identifier) => checksums.Entries.Find(entry => entry.Identifier == identifier)
         ?? throw new ChecksumCheckerException($"Unable to find a entry for identifier = {identifier}");

@@ -8,7 +8,7 @@ namespace Brindlefog;
 /// <param name="folder">Null if nothing can be stored.</param>
 sealed class CachedDocument(DataFolder? folder, string fileName)
 {
-    const int DigestLength = SHA256.HashSizeInBytes;
+    const int HashLength = SHA256.HashSizeInBytes;
 
     /// <param name="source">Identifies the server, because a document is valid only for the server that it came from.</param>
     /// <param name="edition">Different for each content.</param>
@@ -18,22 +18,22 @@ sealed class CachedDocument(DataFolder? folder, string fileName)
     /// </param>
     public async Task<T> Get<T>(string source, string edition, Func<Task<byte[]>> load, Func<byte[], bool, T> parse)
     {
-        var wanted = Digest(edition, []);
-        var kept = folder is null ? null : await Read(source);
-        if (kept is { } known && known.Edition.AsSpan().SequenceEqual(wanted))
-            return await Task.Run(() => parse(known.Content, false));
+        var requestedEdition = Hash(edition, []);
+        var stored = folder is null ? null : await Read(source);
+        if (stored is { } current && current.Edition.AsSpan().SequenceEqual(requestedEdition))
+            return await Task.Run(() => parse(current.Content, false));
         var content = await load();
         try
         {
             var document = await Task.Run(() => parse(content, true));
             if (folder is not null)
-                Save(source, [.. wanted, .. content]).Forget();
+                Save(source, [.. requestedEdition, .. content]).Forget();
             return document;
         }
-        catch (JsonException exception) when (kept is not null)
+        catch (JsonException exception) when (stored is not null)
         {
             Log.Error($"Version {edition} of {fileName} can't be read, so the previous one is still used: {exception.Message}");
-            return await Task.Run(() => parse(kept.Value.Content, false));
+            return await Task.Run(() => parse(stored.Value.Content, false));
         }
     }
 
@@ -42,9 +42,9 @@ sealed class CachedDocument(DataFolder? folder, string fileName)
     {
         try
         {
-            return await folder!.ReadAsync(fileName) is { Length: > 2 * DigestLength } file && file[DigestLength..] is var rest
-                && Digest(source, rest).AsSpan().SequenceEqual(file.AsSpan(0, DigestLength))
-                    ? (rest[..DigestLength], rest[DigestLength..])
+            return await folder!.ReadAsync(fileName) is { Length: > 2 * HashLength } file && file[HashLength..] is var payload
+                && Hash(source, payload).AsSpan().SequenceEqual(file.AsSpan(0, HashLength))
+                    ? (payload[..HashLength], payload[HashLength..])
                     : null;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
@@ -54,11 +54,11 @@ sealed class CachedDocument(DataFolder? folder, string fileName)
         }
     }
 
-    async Task Save(string source, byte[] rest)
+    async Task Save(string source, byte[] payload)
     {
         try
         {
-            await folder!.WriteAsync(fileName, (byte[])[.. Digest(source, rest), .. rest]);
+            await folder!.WriteAsync(fileName, (byte[])[.. Hash(source, payload), .. payload]);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
@@ -66,5 +66,5 @@ sealed class CachedDocument(DataFolder? folder, string fileName)
         }
     }
 
-    static byte[] Digest(string name, byte[] content) => CryptoHelper.GetSHA256Hash([.. Encoding.UTF8.GetBytes(name), .. content]);
+    static byte[] Hash(string name, byte[] content) => CryptoHelper.GetSHA256Hash([.. Encoding.UTF8.GetBytes(name), .. content]);
 }

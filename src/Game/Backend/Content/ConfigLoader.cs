@@ -10,14 +10,14 @@ public sealed class ConfigLoader(TolvanBackend backend, GameVersion? program = n
     {
         try
         {
-            var offered = JsonSerializer.Default.DeserializeBytes<List<TolvanVersionInfo>>(await backend.GetVersionInfoList());
-            var (fitting, newer) = Choose(offered, program);
-            if (fitting is not null)
-                return new LoadedConfig { Config = await Load(fitting) };
+            var available = JsonSerializer.Default.DeserializeBytes<List<TolvanVersionInfo>>(await backend.GetVersionInfoList());
+            var (suitable, newer) = Choose(available, program);
+            if (suitable is not null)
+                return new LoadedConfig { Config = await Load(suitable) };
             if (newer is not null)
                 return new LoadedConfig { NeededVersion = newer };
             Log.Error($"There is no configuration for version {program}.");
-            return new LoadedConfig { Error = TolvanBackend.Error.MaintenanceError, IsServerOutdated = offered.Exists(info => info.IsActive) };
+            return new LoadedConfig { Error = TolvanBackend.Error.MaintenanceError, IsServerOutdated = available.Exists(info => info.IsActive) };
         }
         catch (ContentException exception)
         {
@@ -31,9 +31,9 @@ public sealed class ConfigLoader(TolvanBackend backend, GameVersion? program = n
     }
 
     /// <summary>The highest configuration for this major and minor version, and the highest version that needs a newer program.</summary>
-    internal static (TolvanVersionInfo? Fitting, GameVersion? Newer) Choose(IEnumerable<TolvanVersionInfo> offered, GameVersion program)
+    internal static (TolvanVersionInfo? Fitting, GameVersion? Newer) Choose(IEnumerable<TolvanVersionInfo> available, GameVersion program)
     {
-        var active = offered.Where(info => info.IsActive).Select(info => (Info: info, Version: GameVersion.FromString(info.Version ?? "")))
+        var active = available.Where(info => info.IsActive).Select(info => (Info: info, Version: GameVersion.FromString(info.Version ?? "")))
             .OrderByDescending(offer => offer.Version).ToList();
         return (
             active.Find(offer => (offer.Version.Major, offer.Version.Minor) == (program.Major, program.Minor)).Info,

@@ -40,12 +40,12 @@ public sealed class LocalizationLoader(TolvanBackend backend, GameVersion? progr
     {
         try
         {
-            var offered = JsonSerializer.Default.DeserializeBytes<List<Localizer.TranslationVersion>>(await backend.GetTranslationVersions());
-            if (Choose(offered, program) is { TimeStamp.Date: { } date } chosen)
+            var available = JsonSerializer.Default.DeserializeBytes<List<Localizer.TranslationVersion>>(await backend.GetTranslationVersions());
+            if (Choose(available, program) is { TimeStamp.Date: { } date } newest)
             {
-                Log.Info($"Loading translations {chosen.Version}");
+                Log.Info($"Loading translations {newest.Version}");
                 var data = await backend.GetTranslation(
-                    chosen.Version!, SecondsSince1970(date), text => JsonSerializer.Default.DeserializeBytes<Localizer.LanguageData>(text).Cleanup());
+                    newest.Version!, SecondsSince1970(date), text => JsonSerializer.Default.DeserializeBytes<Localizer.LanguageData>(text).Cleanup());
                 return new LoadedTranslations(data, null);
             }
             Log.Error($"There are no translations for version {program}.");
@@ -62,7 +62,7 @@ public sealed class LocalizationLoader(TolvanBackend backend, GameVersion? progr
     }
 
     /// <summary>The highest version with the same major number that doesn't need a newer program.</summary>
-    internal static Localizer.TranslationVersion? Choose(IEnumerable<Localizer.TranslationVersion> offered, GameVersion program) => offered
+    internal static Localizer.TranslationVersion? Choose(IEnumerable<Localizer.TranslationVersion> available, GameVersion program) => available
         .Select(entry => (Entry: entry, Version: GameVersion.FromString(entry.Version ?? "")))
         .Where(offer => offer.Version.Major == program.Major && offer.Version.Minor <= program.Minor)
         .OrderByDescending(offer => offer.Version)

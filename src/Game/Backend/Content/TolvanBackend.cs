@@ -17,10 +17,10 @@ public sealed class TolvanBackend(TolvanConfigManager settings, DataFolder? fold
 
     public enum Error
     {
-        /// <summary>No usable answer after all attempts.</summary>
+        /// <summary>No usable response after all attempts.</summary>
         NetworkError = 1,
 
-        /// <summary>There was an answer, but nothing in it that this version can use.</summary>
+        /// <summary>There was a response, but nothing in it that this version can use.</summary>
         MaintenanceError = 2,
     }
 
@@ -47,7 +47,7 @@ public sealed class TolvanBackend(TolvanConfigManager settings, DataFolder? fold
             () => Send("translations", settings.GetTranslationUrl(version, lastModifiedSeconds)),
             (text, _) => parse(text));
 
-    /// <summary>Returns the answers to the batches, in order.</summary>
+    /// <summary>Returns the responses to the batches, in order.</summary>
     internal Task<byte[][]> UploadTranslation(IEnumerable<LocalizationEntry> entries) => Task.WhenAll(
         entries.Chunk(MaxTranslationsPerBatch).Select(batch => Send("translation import", settings.GetTranslationUploadUrl, new()
         {

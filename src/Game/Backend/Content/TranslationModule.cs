@@ -15,7 +15,7 @@ public sealed class TranslationModule(TolvanBackend backend, DataFolder folder, 
     const string FileName = "translationData.txt";
 
     /// <summary>Prefix of texts that aren't translated, as in "404".</summary>
-    const string Missing = "40";
+    const string UntranslatedPrefix = "40";
 
     string version = version;
     string fallbackLanguage = fallbackLanguage;
@@ -34,16 +34,16 @@ public sealed class TranslationModule(TolvanBackend backend, DataFolder folder, 
 
     public async Task Load()
     {
-        var server = await FindLastModification();
-        var copy = await folder.ReadAsync(FileName, content => JsonSerializer.Default.DeserializeBytes<AllLanguageData>(content));
-        if (copy.Value is { } known)
+        var serverDate = await GetLastModification();
+        var stored = await folder.ReadAsync(FileName, content => JsonSerializer.Default.DeserializeBytes<AllLanguageData>(content));
+        if (stored.Value is { } storedData)
         {
             Log.Info("Loading local language data");
-            allData = known;
+            allData = storedData;
         }
-        if (copy.Value is null || Parse(allData.LastModified?.Date) < server)
-            await Download(server);
-        SetUpLanguage();
+        if (stored.Value is null || ParseDate(allData.LastModified?.Date) < serverDate)
+            await Download(serverDate);
+        ApplyLanguage();
     }
 
     public string GetTranslation(string key)
@@ -58,7 +58,7 @@ public sealed class TranslationModule(TolvanBackend backend, DataFolder folder, 
     public void ChangeLanguage(string languageCode)
     {
         if (allData.Content.ContainsKey(languageCode))
-            texts = Read(languageCode);
+            texts = GetTexts(languageCode);
     }
 
     /// <summary>Falls back to English if the computer's language has no texts.</summary>
@@ -72,15 +72,17 @@ public sealed class TranslationModule(TolvanBackend backend, DataFolder folder, 
 
     public IReadOnlyCollection<string> GetAvailableLanguages() => allData.Content.Keys;
 
-    static DateTime Parse(string? date) =>
-        DateTime.TryParse(date, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var time) ? time : DateTime.MinValue;
+    static DateTime ParseDate(string? date) =>
+        DateTime.TryParse(date, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var time)
+            ? time
+            : DateTime.MinValue;
 
-    async Task<DateTime> FindLastModification()
+    async Task<DateTime> GetLastModification()
     {
         try
         {
             var versions = JsonSerializer.Default.DeserializeBytes<List<Localizer.TranslationVersion>>(await backend.GetTranslationVersions());
-            return Parse(versions.LastOrDefault(entry => entry.Active && entry.Version == version)?.TimeStamp?.Date);
+            return ParseDate(versions.LastOrDefault(entry => entry.Active && entry.Version == version)?.TimeStamp?.Date);
         }
         catch (Exception exception) when (exception is ContentException or System.Text.Json.JsonException)
         {
@@ -90,12 +92,12 @@ public sealed class TranslationModule(TolvanBackend backend, DataFolder folder, 
     }
 
     /// <summary>If this fails, the current texts stay.</summary>
-    async Task Download(DateTime changed)
+    async Task Download(DateTime serverDate)
     {
         try
         {
             allData = await backend.GetTranslation(
-                version, Math.Truncate(Math.Max(0, (changed - DateTime.UnixEpoch).TotalSeconds)),
+                version, Math.Truncate(Math.Max(0, (serverDate - DateTime.UnixEpoch).TotalSeconds)),
                 content => "[]"u8.SequenceEqual(content) ? allData : JsonSerializer.Default.DeserializeBytes<AllLanguageData>(content));
             await folder.WriteAsync(FileName, Encoding.UTF8.GetBytes(JsonSerializer.Default.Serialize(allData)));
         }
@@ -105,25 +107,26 @@ public sealed class TranslationModule(TolvanBackend backend, DataFolder folder, 
         }
     }
 
-    void SetUpLanguage()
+    void ApplyLanguage()
     {
         CheckProjectLanguages();
         if (allData.Content.Count > 0)
         {
             if (!allData.Content.ContainsKey(fallbackLanguage))
-                throw new InvalidOperationException("The fallbackLanguage is not set on the server!");
-            texts = Read(allData.Content.ContainsKey(language) ? language : fallbackLanguage);
+                throw new InvalidOperationException($"The server has no texts in the fallback language, {fallbackLanguage}.");
+            texts = GetTexts(allData.Content.ContainsKey(language) ? language : fallbackLanguage);
         }
         isLoaded = true;
-        var waiting = OnLanguageLoaded;
+        var subscribers = OnLanguageLoaded;
         OnLanguageLoaded = null;
-        waiting?.Invoke();
+        subscribers?.Invoke();
     }
 
-    Dictionary<string, string> Read(string languageCode)
+    Dictionary<string, string> GetTexts(string languageCode)
     {
         var fallback = allData.Content[fallbackLanguage];
         return allData.Content[languageCode].ToDictionary(
-            text => text.Key, text => text.Value.StartsWith(Missing, StringComparison.Ordinal) ? fallback.GetValueOrDefault(text.Key, text.Value) : text.Value);
+            text => text.Key,
+            text => text.Value.StartsWith(UntranslatedPrefix, StringComparison.Ordinal) ? fallback.GetValueOrDefault(text.Key, text.Value) : text.Value);
     }
 }

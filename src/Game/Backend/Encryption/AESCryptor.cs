@@ -9,7 +9,7 @@ static class AESCryptor
 
     const int KeyLength = 32;
     const int VectorLength = 16;
-    const int Rounds = 1000;
+    const int Iterations = 1000;
 
     public static byte[] Encrypt(ReadOnlySpan<byte> bytes, ReadOnlySpan<byte> password, ReadOnlySpan<byte> salt)
     {
@@ -26,7 +26,7 @@ static class AESCryptor
 
     static Aes Create(ReadOnlySpan<byte> password, ReadOnlySpan<byte> salt, out byte[] vector)
     {
-        var derived = Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA1, KeyLength + VectorLength);
+        var derived = Rfc2898DeriveBytes.Pbkdf2(password, salt, Iterations, HashAlgorithmName.SHA1, KeyLength + VectorLength);
         vector = derived[KeyLength..];
         var aes = Aes.Create();
         aes.Key = derived[..KeyLength];

@@ -6,8 +6,11 @@ namespace Brindlefog;
 /// <summary>Encrypts data on the player's disk. A text becomes "$" and Base64, different each time because of random bytes.</summary>
 public sealed class AdvancedEncryptionModule(string password, byte[] salt) : IModule
 {
-    const char Mark = '$';
-    const int PrefixLength = 8;
+    /// <summary>The first character of every encrypted text.</summary>
+    const char Prefix = '$';
+
+    /// <summary>Number of random bytes before the text.</summary>
+    const int RandomLength = 8;
 
     readonly byte[] salt = salt.Length == AESCryptor.SaltLength
         ? salt
@@ -24,8 +27,8 @@ public sealed class AdvancedEncryptionModule(string password, byte[] salt) : IMo
         var bytes = Encoding.UTF8.GetBytes(text);
         if (compress)
             bytes = Compressor.Compress(bytes);
-        return Mark + Convert.ToBase64String(
-            AESCryptor.Encrypt([.. RandomNumberGenerator.GetBytes(PrefixLength), .. bytes], Digest(password), salt));
+        return Prefix + Convert.ToBase64String(
+            AESCryptor.Encrypt([.. RandomNumberGenerator.GetBytes(RandomLength), .. bytes], GetPasswordHash(password), salt));
     }
 
     /// <summary>Returns an empty text if the text isn't an encrypted one.</summary>
@@ -33,26 +36,26 @@ public sealed class AdvancedEncryptionModule(string password, byte[] salt) : IMo
     /// <exception cref="FormatException">The text is damaged.</exception>
     public string DecryptString(string? text, string? password = null, bool decompress = false)
     {
-        if (string.IsNullOrEmpty(text) || text[0] != Mark)
+        if (string.IsNullOrEmpty(text) || text[0] != Prefix)
             return "";
 
-        var bytes = AESCryptor.Decrypt(Convert.FromBase64String(text[1..]), Digest(password), salt);
-        if (bytes.Length < PrefixLength)
+        var bytes = AESCryptor.Decrypt(Convert.FromBase64String(text[1..]), GetPasswordHash(password), salt);
+        if (bytes.Length < RandomLength)
             throw new CryptographicException("The text is incomplete.");
-        bytes = bytes[PrefixLength..];
+        bytes = bytes[RandomLength..];
         return Encoding.UTF8.GetString(decompress ? Compressor.Decompress(bytes) : bytes);
     }
 
-    public byte[] Encrypt(byte[] bytes, string? password = null) => AESCryptor.Encrypt(bytes, Plain(password), salt);
+    public byte[] Encrypt(byte[] bytes, string? password = null) => AESCryptor.Encrypt(bytes, GetPasswordBytes(password), salt);
 
-    public byte[] Decrypt(byte[] bytes, string? password = null) => AESCryptor.Decrypt(bytes, Plain(password), salt);
+    public byte[] Decrypt(byte[] bytes, string? password = null) => AESCryptor.Decrypt(bytes, GetPasswordBytes(password), salt);
 
     /// <summary>Returns the encrypted content. The file itself doesn't change.</summary>
-    public byte[] EncryptFile(string path, string? password = null) => AESCryptor.Encrypt(File.ReadAllBytes(path), Digest(password), salt);
+    public byte[] EncryptFile(string path, string? password = null) => AESCryptor.Encrypt(File.ReadAllBytes(path), GetPasswordHash(password), salt);
 
-    public byte[] DecryptFile(string path, string? password = null) => AESCryptor.Decrypt(File.ReadAllBytes(path), Digest(password), salt);
+    public byte[] DecryptFile(string path, string? password = null) => AESCryptor.Decrypt(File.ReadAllBytes(path), GetPasswordHash(password), salt);
 
-    byte[] Plain(string? password) => Encoding.UTF8.GetBytes(string.IsNullOrEmpty(password) ? Password : password);
+    byte[] GetPasswordBytes(string? password) => Encoding.UTF8.GetBytes(string.IsNullOrEmpty(password) ? Password : password);
 
-    byte[] Digest(string? password) => CryptoHelper.GetSHA256Hash(Plain(password));
+    byte[] GetPasswordHash(string? password) => CryptoHelper.GetSHA256Hash(GetPasswordBytes(password));
 }

@@ -4,10 +4,10 @@ namespace Brindlefog;
 
 static class Compressor
 {
-    public static byte[] Compress(ReadOnlySpan<byte> bytes) => Write(bytes, target => new DeflateStream(target, CompressionLevel.Optimal));
+    public static byte[] Compress(ReadOnlySpan<byte> bytes) => CompressWith(bytes, output => new DeflateStream(output, CompressionLevel.Optimal));
 
     /// <summary>The format for HTTP requests.</summary>
-    public static byte[] ToGZip(ReadOnlySpan<byte> bytes) => Write(bytes, target => new GZipStream(target, CompressionLevel.Optimal));
+    public static byte[] ToGZip(ReadOnlySpan<byte> bytes) => CompressWith(bytes, output => new GZipStream(output, CompressionLevel.Optimal));
 
     public static byte[] Decompress(byte[] bytes)
     {
@@ -17,10 +17,10 @@ static class Compressor
         return plain.ToArray();
     }
 
-    static byte[] Write(ReadOnlySpan<byte> bytes, Func<Stream, Stream> compress)
+    static byte[] CompressWith(ReadOnlySpan<byte> bytes, Func<Stream, Stream> createStream)
     {
         using var compressed = new MemoryStream();
-        using (var stream = compress(compressed))
+        using (var stream = createStream(compressed))
             stream.Write(bytes);
         return compressed.ToArray();
     }

@@ -3,10 +3,10 @@ namespace Brindlefog;
 /// <summary>Reports logged exceptions from any thread, the same one at most every 30 seconds. Other log lines aren't sent.</summary>
 public sealed class ExceptionReporter(ILoggerAdapter adapter, TimeProvider? time = null)
 {
-    static readonly TimeSpan pause = TimeSpan.FromSeconds(30);
+    static readonly TimeSpan interval = TimeSpan.FromSeconds(30);
 
     readonly TimeProvider time = time ?? TimeProvider.System;
-    readonly Dictionary<string, DateTimeOffset> reported = [];
+    readonly Dictionary<string, DateTimeOffset> reportTimes = [];
 
     public void EnableLogging()
     {
@@ -30,11 +30,11 @@ public sealed class ExceptionReporter(ILoggerAdapter adapter, TimeProvider? time
     bool IsNew(string text)
     {
         var now = time.GetUtcNow();
-        lock (reported)
+        lock (reportTimes)
         {
-            foreach (var (old, _) in reported.Where(entry => now - entry.Value >= pause).ToList())
-                reported.Remove(old);
-            return reported.TryAdd(text, now);
+            foreach (var (oldText, _) in reportTimes.Where(entry => now - entry.Value >= interval).ToList())
+                reportTimes.Remove(oldText);
+            return reportTimes.TryAdd(text, now);
         }
     }
 }

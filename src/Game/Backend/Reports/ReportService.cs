@@ -6,17 +6,17 @@ namespace Brindlefog;
 /// <summary>Sends and retrieves error reports. Its own failures are logged, never thrown.</summary>
 public static class ReportService
 {
-    const int LongestReport = 10_000;
+    const int MaxReportLength = 10_000;
 
     static readonly TimeSpan timeLimit = TimeSpan.FromSeconds(5);
 
     public static Task LogException(string? userId, string message, string serverUrl)
     {
-        var text = message.Length > LongestReport ? message[..LongestReport] : message;
+        var text = message.Length > MaxReportLength ? message[..MaxReportLength] : message;
         var body = new ReportBody(text.Replace("\n", "__NEWLINE__").Replace("\r", ""), userId ?? "");
         var content = new ByteArrayContent(JsonSerializer.Default.SerializeToBytes(body));
         content.Headers.ContentType = new MediaTypeHeaderValue("application/json");
-        return Exchange(new HttpRequestMessage(HttpMethod.Post, serverUrl) { Content = content });
+        return Send(new HttpRequestMessage(HttpMethod.Post, serverUrl) { Content = content });
     }
 
     /// <summary>The newest reports, of one player if <paramref name="userId"/> is set. Null if they can't be retrieved.</summary>
@@ -29,7 +29,7 @@ public static class ReportService
             query.Add($"limit={limit}");
         query.Add($"api_key={Uri.EscapeDataString(apiKey)}");
 
-        var text = await Exchange(new HttpRequestMessage(HttpMethod.Get, $"{url}?{string.Join('&', query)}")).ConfigureAwait(false);
+        var text = await Send(new HttpRequestMessage(HttpMethod.Get, $"{url}?{string.Join('&', query)}")).ConfigureAwait(false);
         if (text is null)
             return null;
         try
@@ -43,7 +43,7 @@ public static class ReportService
         }
     }
 
-    static async Task<byte[]?> Exchange(HttpRequestMessage request)
+    static async Task<byte[]?> Send(HttpRequestMessage request)
     {
         using (request)
         {

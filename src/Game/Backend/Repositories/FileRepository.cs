@@ -5,7 +5,8 @@ namespace Brindlefog;
 /// <summary>A list of records that is stored in one file.</summary>
 /// <param name="encryption">Null for a plain text file.</param>
 /// <param name="serializer">Null for the game's own.</param>
-public class FileRepository<T>(DataFolder folder, AdvancedEncryptionModule? encryption = null, string fileName = "file.json", ISerializer? serializer = null) : IRepository<T>
+public class FileRepository<T>(
+    DataFolder folder, AdvancedEncryptionModule? encryption = null, string fileName = "file.json", ISerializer? serializer = null) : IRepository<T>
 {
     readonly ISerializer serializer = serializer ?? JsonSerializer.Default;
     List<T> data = [];

@@ -19,7 +19,7 @@ public class BaseResponse
     /// <summary>The server's own error code, or 0.</summary>
     public int ErrorCode { get; private set; }
 
-    /// <summary>Whether the request succeeded, but its answer couldn't be parsed.</summary>
+    /// <summary>Whether the request succeeded, but its response couldn't be parsed.</summary>
     public bool IsUnreadable { get; private set; }
 
     /// <summary>
@@ -27,7 +27,8 @@ public class BaseResponse
     /// under the same id and still counts once.
     /// </summary>
     public bool IsOutcomeUnknown => !IsSuccess && !IsUnreadable
-        && StatusCode is null or HttpStatusCode.Unauthorized or HttpStatusCode.RequestTimeout or HttpStatusCode.TooManyRequests or >= HttpStatusCode.InternalServerError;
+        && StatusCode is null or HttpStatusCode.Unauthorized or HttpStatusCode.RequestTimeout or HttpStatusCode.TooManyRequests
+            or >= HttpStatusCode.InternalServerError;
 
     /// <summary>The account that sent the request no longer exists.</summary>
     internal bool IsAccountGone => StatusCode == HttpStatusCode.Unauthorized && ErrorCode == AccountGone;

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
-/// <summary>Sends requests until the token is cancelled. After that, waiting for an answer throws like any cancelled task.</summary>
+/// <summary>Sends requests until the token is cancelled. After that, waiting for a response throws like any cancelled task.</summary>
 /// <param name="generation">The <see cref="WebserviceUtil.AccountGeneration"/> of the account for which it sends. Null for the current account.</param>
-sealed class CancellableClient(WebserviceUtil webservice, CancellationToken end, int? generation = null)
+sealed class CancellableClient(WebserviceUtil webservice, CancellationToken cancellation, int? generation = null)
 {
     public Task<T> Get<T>(FormattableString route) where T : BaseResponse, new() => WaitFor(webservice.Get<T>(route, generation));
 
@@ -18,11 +18,11 @@ sealed class CancellableClient(WebserviceUtil webservice, CancellationToken end,
 
     public Task<T> SwitchAccount<T>(FormattableString route, object body) where T : TokenResponse, new() => WaitFor(webservice.SwitchAccount<T>(route, body));
 
-    async Task<T> WaitFor<T>(Task<T> coming)
+    async Task<T> WaitFor<T>(Task<T> request)
     {
-        var response = await coming.WaitAsync(end);
-        // The answer may have arrived just before the cancellation.
-        end.ThrowIfCancellationRequested();
+        var response = await request.WaitAsync(cancellation);
+        // The response may have arrived just before the cancellation.
+        cancellation.ThrowIfCancellationRequested();
         return response;
     }
 }

@@ -20,34 +20,40 @@ static class HttpAccess
         Timeout = Timeout.InfiniteTimeSpan,
     };
 
-    /// <summary>Makes one attempt and describes its outcome for the log. The answer is null if it didn't arrive completely.</summary>
-    /// <param name="timeout">Limits the silence of the server, not the whole transfer, which may take long on a slow connection.</param>
+    /// <summary>Makes one attempt and describes its outcome for the log. The response is null if it didn't arrive completely.</summary>
+    /// <param name="timeout">
+    /// Limits the time until the next part of the response, not the whole transfer, which may take long on a slow connection.
+    /// </param>
     /// <param name="httpClient">Used instead of the network.</param>
-    public static async Task<(RawResponse? Answer, string Outcome)> SendOnce(HttpRequestMessage request, TimeSpan timeout, HttpClient? httpClient = null, TimeProvider? clock = null)
+    public static async Task<(RawResponse? Response, string Outcome)> SendOnce(
+        HttpRequestMessage request, TimeSpan timeout, HttpClient? httpClient = null, TimeProvider? clock = null)
     {
         try
         {
-            using var response = await WithTimeout(end => (httpClient ?? client).SendAsync(request, HttpCompletionOption.ResponseHeadersRead, end)).ConfigureAwait(false);
+            using var response = await WithTimeout(
+                cancellation => (httpClient ?? client).SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancellation)).ConfigureAwait(false);
             using var stream = await response.Content.ReadAsStreamAsync().ConfigureAwait(false);
             using var text = new MemoryStream();
             var buffer = new byte[16384];
-            while (await WithTimeout(end => stream.ReadAsync(buffer, end).AsTask()).ConfigureAwait(false) is > 0 and var length)
+            while (await WithTimeout(cancellation => stream.ReadAsync(buffer, cancellation).AsTask()).ConfigureAwait(false) is > 0 and var length)
                 text.Write(buffer, 0, length);
-            return (new RawResponse(response.StatusCode, response.ReasonPhrase, response.Headers, text.ToArray()), $"{(int)response.StatusCode}, {text.Length} bytes");
+            return (
+                new RawResponse(response.StatusCode, response.ReasonPhrase, response.Headers, text.ToArray()),
+                $"{(int)response.StatusCode}, {text.Length} bytes");
         }
         catch (Exception exception) when (IsLoss(exception))
         {
             return (null, exception is OperationCanceledException ? "no answer in time" : exception.Message);
         }
 
-        async Task<T> WithTimeout<T>(Func<CancellationToken, Task<T>> next)
+        async Task<T> WithTimeout<T>(Func<CancellationToken, Task<T>> operation)
         {
-            using var silence = new CancellationTokenSource(timeout, clock ?? TimeProvider.System);
-            return await next(silence.Token).ConfigureAwait(false);
+            using var cancellation = new CancellationTokenSource(timeout, clock ?? TimeProvider.System);
+            return await operation(cancellation.Token).ConfigureAwait(false);
         }
     }
 
-    /// <summary>Whether the answer didn't arrive, or arrived damaged.</summary>
+    /// <summary>Whether the response didn't arrive, or arrived damaged.</summary>
     static bool IsLoss(Exception exception) =>
         exception is HttpRequestException or IOException or InvalidDataException or OperationCanceledException;
 

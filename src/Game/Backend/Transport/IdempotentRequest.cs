@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 namespace Brindlefog;
 
 /// <summary>
-/// A write that must count exactly once, even if its answer is lost. It can be stored in the save and sent again, because the server
+/// A write that must count exactly once, even if its response is lost. It can be stored in the save and sent again, because the server
 /// recognises its id.
 /// </summary>
 public sealed class IdempotentRequest

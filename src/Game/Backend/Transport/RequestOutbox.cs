@@ -16,27 +16,27 @@ public sealed class RequestOutbox(List<IdempotentRequest> unanswered, PalomirBac
         unanswered.Add(request);
         if (request.Paid is not null)
             save();
-        return Ask<T>(request);
+        return SendAndSettle<T>(request);
     }
 
     /// <summary>Sends them in order, until the server stops answering.</summary>
     public async Task Resend()
     {
-        while (unanswered.Find(request => !sending.Contains(request)) is { } next)
+        while (unanswered.Find(request => !sending.Contains(request)) is { } request)
         {
-            if ((await Ask<SecureResponse>(next)).IsOutcomeUnknown)
+            if ((await SendAndSettle<SecureResponse>(request)).IsOutcomeUnknown)
                 return;
         }
     }
 
-    async Task<T> Ask<T>(IdempotentRequest request) where T : BaseResponse, new()
+    async Task<T> SendAndSettle<T>(IdempotentRequest request) where T : BaseResponse, new()
     {
         sending.Add(request);
         try
         {
             var response = await backend.Send<T>(request);
             if (!response.IsOutcomeUnknown)
-                Close(request, response.IsSuccess || response.IsUnreadable);
+                Settle(request, response.IsSuccess || response.IsUnreadable);
             return response;
         }
         finally
@@ -46,7 +46,7 @@ public sealed class RequestOutbox(List<IdempotentRequest> unanswered, PalomirBac
     }
 
     /// <summary>Removes and refunds in one step, so that no save contains only half of it.</summary>
-    void Close(IdempotentRequest request, bool isDone)
+    void Settle(IdempotentRequest request, bool isDone)
     {
         unanswered.Remove(request);
         if (request.Paid is not { } paid)

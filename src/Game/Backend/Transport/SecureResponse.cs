@@ -1,4 +1,4 @@
 namespace Brindlefog;
 
-/// <summary>The answer to a write that returns no data.</summary>
+/// <summary>The response to a write that returns no data.</summary>
 public sealed class SecureResponse : BaseResponse;

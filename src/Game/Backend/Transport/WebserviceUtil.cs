@@ -8,12 +8,12 @@ namespace Brindlefog;
 
 /// <summary>
 /// The connection to the game server, or to none if the host is empty. Reads are sent at once, writes one after the other in the order of
-/// the calls. A request without an answer is sent again under the same id, so that it counts only once.
+/// the calls. A request without a response is sent again under the same id, so that it counts only once.
 /// </summary>
 /// <param name="httpClient">Used instead of the network.</param>
 public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts, HttpClient? httpClient = null, TimeProvider? clock = null)
 {
-    /// <summary>The same for every attempt, so that repeating a deletion whose answer was lost still succeeds.</summary>
+    /// <summary>The same for every attempt, so that repeating a deletion whose response was lost still succeeds.</summary>
     const string DeletionId = "deletion";
 
     Task lastWrite = Task.CompletedTask;
@@ -22,7 +22,9 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
 
     /// <summary>The last successful login, to be repeated when the server forgets it. Null once the server refuses it.</summary>
     Message? login;
-    bool isShutOut;
+
+    /// <summary>Set until <see cref="LoggedOut"/> is raised.</summary>
+    bool isLoginRefused;
 
     /// <summary>Raised when the server has banned the player from social features.</summary>
     public event Action? BannedFromSocialFeatures;
@@ -58,7 +60,13 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
 
     /// <summary>For a large body, compressed so that it gets through a slow connection in time. Old servers get it uncompressed.</summary>
     public Task<T> Upload<T>(FormattableString route, object body, int? generation = null) where T : BaseResponse, new() =>
-        Send<T>(new(HttpMethod.Post, Route.Of(route), JsonSerializer.Default.SerializeToBytes(body), NewRequestId(), generation, IsCompressed: !isCompressionRefused));
+        Send<T>(new(
+            HttpMethod.Post,
+            Route.Of(route),
+            JsonSerializer.Default.SerializeToBytes(body),
+            NewRequestId(),
+            generation,
+            IsCompressed: !isCompressionRefused));
 
     public Task<T> Delete<T>(FormattableString route, int? generation = null) where T : BaseResponse, new() =>
         Send<T>(new(HttpMethod.Delete, Route.Of(route), "{}"u8.ToArray(), DeletionId, generation));
@@ -82,7 +90,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
             generation));
     }
 
-    /// <summary>Never throws because of a server or the network. Failures are answers.</summary>
+    /// <summary>Never throws because of a server or the network. A failure is part of the response.</summary>
     async Task<T> Send<T>(Message message) where T : BaseResponse, new()
     {
         if (host.Length == 0)
@@ -96,7 +104,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
 
             if (response.IsSocialBan)
                 BannedFromSocialFeatures?.Invoke();
-            if (Interlocked.Exchange(ref isShutOut, false))
+            if (Interlocked.Exchange(ref isLoginRefused, false))
                 LoggedOut?.Invoke();
             return response;
         }
@@ -106,7 +114,8 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     async Task<(T Response, bool IsLost)> Write<T>(Message message) where T : BaseResponse, new()
     {
         var first = await SendLoggedIn<T>(message).ConfigureAwait(false);
-        if (!message.IsCompressed || first.Response.StatusCode is not (HttpStatusCode.BadRequest or HttpStatusCode.Unauthorized or HttpStatusCode.UnsupportedMediaType))
+        if (!message.IsCompressed
+            || first.Response.StatusCode is not (HttpStatusCode.BadRequest or HttpStatusCode.Unauthorized or HttpStatusCode.UnsupportedMediaType))
             return first;
         var plain = await SendLoggedIn<T>(message with { IsCompressed = false }).ConfigureAwait(false);
         isCompressionRefused = plain.Response.IsSuccess;
@@ -127,35 +136,35 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     }
 
     /// <summary>The server remembers only the last logins of a player, and none of a banned one.</summary>
-    /// <param name="forgotten">The token that the server no longer knows. Another request may already have renewed it.</param>
-    async Task<bool> LogInAgain(string? forgotten)
+    /// <param name="forgottenToken">The token that the server no longer knows. Another request may already have renewed it.</param>
+    async Task<bool> LogInAgain(string? forgottenToken)
     {
-        if (login is not null && AuthToken == forgotten)
+        if (login is not null && AuthToken == forgottenToken)
         {
             var (response, _) = await SendOnce<LoginResponse>(login with { Id = NewRequestId(), Generation = null }).ConfigureAwait(false);
             if (response.StatusCode is HttpStatusCode.Unauthorized or HttpStatusCode.Forbidden)
-                (login, isShutOut) = (null, true);
+                (login, isLoginRefused) = (null, true);
         }
-        return AuthToken != forgotten;
+        return AuthToken != forgottenToken;
     }
 
     /// <summary>Runs writes one by one. It doesn't continue on the caller's thread, because the calling game may have ended.</summary>
     async Task<TResult> InTurn<TResult>(Func<Task<TResult>> write)
     {
-        var done = new TaskCompletionSource();
-        var before = Interlocked.Exchange(ref lastWrite, done.Task);
-        await before.ConfigureAwait(false);
+        var ownWrite = new TaskCompletionSource();
+        var previousWrite = Interlocked.Exchange(ref lastWrite, ownWrite.Task);
+        await previousWrite.ConfigureAwait(false);
         try
         {
             return await write().ConfigureAwait(false);
         }
         finally
         {
-            done.SetResult();
+            ownWrite.SetResult();
         }
     }
 
-    /// <summary>Makes one attempt. It is lost if the answer didn't arrive completely. An error status is an answer.</summary>
+    /// <summary>Makes one attempt. It is lost if the response didn't arrive completely. An error status isn't a loss.</summary>
     async Task<(T Response, bool IsLost)> SendOnce<T>(Message message) where T : BaseResponse, new()
     {
         if (message.Generation is { } generation && generation != AccountGeneration)
@@ -176,8 +185,8 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
             request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", AuthToken);
         if (message.Id is not null)
             request.Headers.Add("X-Request-Id", message.Id);
-        if (Configuration is { } edition)
-            request.Headers.Add("X-Configuration", edition.ToString(CultureInfo.InvariantCulture));
+        if (Configuration is { } version)
+            request.Headers.Add("X-Configuration", version.ToString(CultureInfo.InvariantCulture));
         if (secret is not null && message.Method == HttpMethod.Post)
             request.Headers.Add("X-SecureHash", CryptoHelper.Sign(message.Body!, secret));
 
@@ -193,8 +202,8 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     {
         if (rawResponse.Headers.TryGetValues("X-Secret", out var secrets))
             secret = secrets.First();
-        if (response is TokenResponse answered)
-            (AuthToken, login) = (answered.AuthToken, message with { SwitchesAccount = false });
+        if (response is TokenResponse tokenResponse)
+            (AuthToken, login) = (tokenResponse.AuthToken, message with { SwitchesAccount = false });
         if (message.SwitchesAccount)
             AccountGeneration++;
     }
@@ -225,7 +234,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
         }
         catch (JsonException)
         {
-            // A proxy on the way may answer in its own format.
+            // A proxy may respond in its own format.
         }
         var message = string.IsNullOrWhiteSpace(error?.Message) ? $"HTTP {status} {rawResponse.Reason}" : error.Message;
         return BaseResponse.Failure<T>(message, status, error?.ErrorCode ?? 0);
@@ -235,7 +244,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     static void LogOutcome(Message message, BaseResponse response, string outcome)
     {
         var line = $"{message.Method} {message.Route.Split('?')[0]}: {outcome}";
-        // Not found is a normal answer to a read.
+        // Not found is a normal response to a read.
         if (response.IsSuccess || (message.Method == HttpMethod.Get && response.StatusCode == HttpStatusCode.NotFound))
             Log.Info(line);
         else

@@ -106,7 +106,7 @@ public sealed class GuildChatService : Model
         return true;
     }
 
-    /// <summary>Without an answer from the server it reconnects, which loads the history again, so that no message is missing.</summary>
+    /// <summary>Without a response from the server it reconnects, which loads the history again, so that no message is missing.</summary>
     async Task LoadHistory(ObservableList<ChatMessage> messages)
     {
         var response = await backend.GetChatHistory(guilds.MyGuild!.Id, MaxMessages);

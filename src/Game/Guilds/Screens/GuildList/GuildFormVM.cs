@@ -21,7 +21,7 @@ public abstract class GuildFormVM : ViewModel
 
     public override void Close() => Views.NavigateBack(this);
 
-    /// <summary>After a failure the form stays open. A paid request without an answer is sent again, so the form can close.</summary>
+    /// <summary>After a failure the form stays open. A paid request without a response is sent again, so the form can close.</summary>
     protected async Task Submit(Func<Task<GuildResult>> operation, bool isPaid)
     {
         var result = await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(operation, Views);
