@@ -28,8 +28,8 @@ public sealed class CachedFilesTests : IDisposable
         cache = OpenCache();
         cache.CleanUpCache();
         Assert.False(cache.TryGetCachedEntity("https://x.example/old.png", out _));
-        Assert.True(cache.TryGetCachedEntity("https://x.example/kept.png", out var found));
-        Assert.Equal(SKColors.Red, found!.GetPixel(1, 1));
+        Assert.True(cache.TryGetCachedEntity("https://x.example/kept.png", out var cachedPicture));
+        Assert.Equal(SKColors.Red, cachedPicture!.GetPixel(1, 1));
 
         // A newer file from the same address has its own hash and date.
         cache.AddToCache("https://x.example/old.png", [1, 2, 3]);
@@ -61,9 +61,15 @@ public sealed class CachedFilesTests : IDisposable
         Assert.Equal((true, false, true), (copy.CheckString("a", "abc"), copy.CheckString("a", "abd"), copy.CheckFile(file, "abc")));
         copy.RemoveHash("a");
         Assert.Throws<ChecksumCheckerModule.ChecksumCheckerException>(() => copy.CheckString("a", "abc"));
+    }
+
+    [Fact]
+    public void Hashes_authorization_headers_and_random_texts_have_the_format_that_servers_expect()
+    {
         Assert.Equal("900150983cd24fb0d6963f7d28e17f72", CryptoHelper.CreateMD5("abc"));
         Assert.Equal("Basic Og==", WWWHeaders.CreateAuthorization("", ""));
-        Assert.Equal((40, 64), (CryptoHelper.GetRandomString(40).Length, CryptoHelper.GetRandomString(64).Distinct().Count() > 4 ? 64 : 0));
+        Assert.Equal(40, CryptoHelper.GetRandomString(40).Length);
+        Assert.True(CryptoHelper.GetRandomString(64).Distinct().Count() > 4);
     }
 
     [Theory]
@@ -119,10 +125,10 @@ public sealed class CachedFilesTests : IDisposable
         Assert.Equal(("Toads", "Da"), (module.GetTranslation("title"), module.GetTranslation("untold")));
 
         await server.DisposeAsync();
-        var later = new TranslationModule(backend, folder, "1.0.1");
-        await later.Load();
-        later.ChangeLanguage("de");
-        Assert.Equal("Kröten", later.GetTranslation("title"));
+        var offlineModule = new TranslationModule(backend, folder, "1.0.1");
+        await offlineModule.Load();
+        offlineModule.ChangeLanguage("de");
+        Assert.Equal("Kröten", offlineModule.GetTranslation("title"));
         Assert.Contains("last_modified", Encoding.UTF8.GetString(folder.Read("translationData.txt")!));
     }
 

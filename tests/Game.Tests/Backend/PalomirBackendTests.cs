@@ -39,20 +39,20 @@ public class PalomirBackendTests
     {
         await using var server = await RunningServer.Start();
         var isOld = false;
-        await using var line = await ScriptedServer.Start((_, http) =>
+        await using var proxy = await ScriptedServer.Start((_, http) =>
         {
             if (isOld)
                 http.Request.Headers.Remove("Content-Encoding");
             return ScriptedServer.Forward(http, server.Address);
         });
-        var (backend, _) = await RunningServer.NewPlayer(line.Address);
+        var (backend, _) = await RunningServer.NewPlayer(proxy.Address);
         Assert.True((await backend.SaveGameData("""{"starts":1}""")).IsSuccess);
         isOld = true;
         Assert.True((await backend.SaveGameData("""{"starts":2}""")).IsSuccess);
         Assert.True((await backend.SaveGameData("""{"starts":3}""")).IsSuccess);
         Assert.Equal(3, (await backend.LoadGameData()).Data!.Starts);
-        var saves = line.Requests.Where(request => request is { Method: "POST", Route: "/client-data" }).Select(request => request.Headers.ContainsKey("Content-Encoding"));
-        Assert.Equal([true, true, true, false, false], saves);
+        var saves = proxy.Requests.Where(request => request is { Method: "POST", Route: "/client-data" });
+        Assert.Equal([true, true, true, false, false], saves.Select(request => request.Headers.ContainsKey("Content-Encoding")));
     }
 
     /// <summary>The server keeps the last ten logins of a player.</summary>
@@ -63,20 +63,20 @@ public class PalomirBackendTests
         var backend = RunningServer.Connect(server.Address);
         var account = await backend.CreateUser("English");
         await backend.Login(account.Id!, account.Pin!);
-        var refusals = 0;
-        backend.LoggedOut += () => refusals++;
-        var elsewhere = RunningServer.Connect(server.Address);
+        var logouts = 0;
+        backend.LoggedOut += () => logouts++;
+        var otherComputer = RunningServer.Connect(server.Address);
         for (var login = 0; login < 10; login++)
-            await elsewhere.Login(account.Id!, account.Pin!);
+            await otherComputer.Login(account.Id!, account.Pin!);
 
-        var answers = await Task.WhenAll(backend.SaveGameData("""{"starts":1}"""), backend.LoadGameData(), backend.SaveGameData("""{"starts":2}"""));
-        Assert.All(answers, response => Assert.True(response.IsSuccess));
-        Assert.Equal((2, 0), ((await elsewhere.LoadGameData()).Data!.Starts, refusals));
+        var responses = await Task.WhenAll(backend.SaveGameData("""{"starts":1}"""), backend.LoadGameData(), backend.SaveGameData("""{"starts":2}"""));
+        Assert.All(responses, response => Assert.True(response.IsSuccess));
+        Assert.Equal((2, 0), ((await otherComputer.LoadGameData()).Data!.Starts, logouts));
 
-        Assert.True(await elsewhere.DeleteUser(account.Id!));
+        Assert.True(await otherComputer.DeleteUser(account.Id!));
         Assert.True((await backend.SaveGameData("{}")).IsOutcomeUnknown);
         Assert.True((await backend.SaveGameData("{}")).IsOutcomeUnknown);
-        Assert.Equal(1, refusals);
+        Assert.Equal(1, logouts);
         Assert.True(await backend.DeleteUser(account.Id!));
     }
 
@@ -88,9 +88,9 @@ public class PalomirBackendTests
         var now = DateTimeOffset.FromUnixTimeMilliseconds((long)(await player.GetServerTime()).Timestamp).UtcDateTime;
         var start = now.Date;
 
-        Assert.Equal((true, 0, 0f), await Own());
+        Assert.Equal((true, 0, 0f), await GetOwnEntry());
         await player.UpdateOwnLeaderboardScore(start, 99_999.5f);
-        Assert.Equal((true, 1, 99_999.5f), await Own());
+        Assert.Equal((true, 1, 99_999.5f), await GetOwnEntry());
         var page = await player.GetLeaderboard(start, limit: 1);
         Assert.Equal((start.ToISO8601String(), 101, id), (page.EventTimestamp, page.TotalNumberOfEntries, Assert.Single(page.Entries).UserId));
 
@@ -101,7 +101,7 @@ public class PalomirBackendTests
         Assert.Equal(5, (await player.GetRankedLeaderboardOpponents(start, 2)).Opponents.Count);
         Assert.Equal(101, (await player.GetRankedLeaderboard(start, 2)).TotalNumberOfEntries);
 
-        async Task<(bool, int, float)> Own()
+        async Task<(bool, int, float)> GetOwnEntry()
         {
             var entry = await player.GetOwnLeaderboardEntry(start);
             return (entry.IsSuccess, entry.Rank, entry.Score);
@@ -126,7 +126,7 @@ public class PalomirBackendTests
             {
                 var (squad, minions) = (opponent.PublicGameData.ArenaGroup.Members, opponent.PublicGameData.ArenaMinions);
                 Assert.Equal(squad.Select(member => member.AvatarID), minions.Select(minion => minion.Id));
-                Assert.Equal(squad.Count, squad.Select(member => member.Placement).Where(place => place is >= 0 and < 22).Distinct().Count());
+                Assert.Equal(squad.Count, squad.Select(member => member.Placement).Where(slot => slot is >= 0 and < 22).Distinct().Count());
                 Assert.InRange(squad.Count, 1, config.SquadSize);
                 Assert.All(minions, minion => Assert.True(config.Avatars.Avatars.First(avatar => avatar.ShardId == minion.ShardId).InGameReceivable));
                 Assert.Contains(opponent.PublicProfileData.Name.Split(' ')[0], config.Profile.FirstNames);
@@ -148,11 +148,11 @@ public class PalomirBackendTests
         var services = new TolvanBackend(new(TolvanConfig.At(server.Address), remote));
         var loader = new ConfigLoader(services, new GameVersion(1, 0, 5));
 
-        var before = (await loader.Load()).Config!;
+        var first = (await loader.Load()).Config!;
         server.WriteContent("config/squadSize.json", "8");
-        var after = (await loader.Load()).Config!;
-        Assert.Equal((7, 8), (before.SquadSize, after.SquadSize));
-        Assert.NotEqual(before.Version, after.Version);
+        var second = (await loader.Load()).Config!;
+        Assert.Equal((7, 8), (first.SquadSize, second.SquadSize));
+        Assert.NotEqual(first.Version, second.Version);
 
         server.WriteContent("config/version.json", """{"major":1,"minor":1}""");
         Assert.Equal((1, 1), (await loader.Load()).NeededVersion is { } needed ? (needed.Major, needed.Minor) : default);

@@ -8,16 +8,16 @@ namespace Brindlefog.Tests;
 
 /// <summary>
 /// A server on the loopback address that answers as a test wants. It can also stand between the game and the real server and lose
-/// requests or answers.
+/// requests or responses.
 /// </summary>
 sealed class ScriptedServer : IAsyncDisposable
 {
-    static readonly HttpClient onward = new();
+    static readonly HttpClient httpClient = new();
 
     readonly WebApplication application;
     readonly ConcurrentQueue<Received> requests = [];
 
-    ScriptedServer(Func<int, HttpContext, Task> answer)
+    ScriptedServer(Func<int, HttpContext, Task> respond)
     {
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().UseUrls("http://127.0.0.1:0");
@@ -37,7 +37,7 @@ sealed class ScriptedServer : IAsyncDisposable
                     Read(http, body),
                     http.Request.Headers.ToDictionary(header => header.Key, header => header.Value.ToString(), StringComparer.OrdinalIgnoreCase)));
             }
-            await answer(number, http);
+            await respond(number, http);
         });
     }
 
@@ -45,10 +45,10 @@ sealed class ScriptedServer : IAsyncDisposable
 
     public IReadOnlyList<Received> Requests => [.. requests];
 
-    /// <param name="answer">Receives the number of the request, from 0.</param>
-    public static async Task<ScriptedServer> Start(Func<int, HttpContext, Task> answer)
+    /// <param name="respond">Receives the number of the request, from 0.</param>
+    public static async Task<ScriptedServer> Start(Func<int, HttpContext, Task> respond)
     {
-        var server = new ScriptedServer(answer);
+        var server = new ScriptedServer(respond);
         await server.application.StartAsync();
         return server;
     }
@@ -64,9 +64,9 @@ sealed class ScriptedServer : IAsyncDisposable
     /// <summary>Doesn't answer until the game gives up.</summary>
     public static async Task NeverRespond(HttpContext http)
     {
-        var gone = new TaskCompletionSource();
-        await using var registration = http.RequestAborted.Register(gone.SetResult);
-        await gone.Task;
+        var aborted = new TaskCompletionSource();
+        await using var registration = http.RequestAborted.Register(aborted.SetResult);
+        await aborted.Task;
     }
 
     public static async Task CloseInTheMiddle(HttpContext http)
@@ -77,8 +77,8 @@ sealed class ScriptedServer : IAsyncDisposable
         http.Abort();
     }
 
-    /// <summary>Forwards the request to the real server, and the answer back unless it is to be lost.</summary>
-    public static async Task Forward(HttpContext http, string address, bool loseAnswer = false)
+    /// <summary>Forwards the request to the real server, and the response back unless it is to be lost.</summary>
+    public static async Task Forward(HttpContext http, string address, bool loseResponse = false)
     {
         using var request = new HttpRequestMessage(new HttpMethod(http.Request.Method), address + http.Request.Path + http.Request.QueryString);
         request.Content = new StreamContent(http.Request.Body);
@@ -88,8 +88,8 @@ sealed class ScriptedServer : IAsyncDisposable
                 request.Content.Headers.TryAddWithoutValidation(name, value.ToString());
         }
 
-        using var response = await onward.SendAsync(request);
-        if (loseAnswer)
+        using var response = await httpClient.SendAsync(request);
+        if (loseResponse)
         {
             http.Abort();
             return;

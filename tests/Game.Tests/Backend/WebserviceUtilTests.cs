@@ -44,9 +44,9 @@ public class WebserviceUtilTests
         var clock = new ManualClock();
         await using var server = await ScriptedServer.Start((_, http) => fault switch
         {
-            "slow" => BeTooSlow(http),
+            "slow" => RespondTooLate(http),
             "closing" => ScriptedServer.CloseInTheMiddle(http),
-            _ => SayGarbled(http),
+            _ => RespondGarbled(http),
         });
         var response = await RunningServer.Connect(server.Address, clock).SaveGameData("{}");
 
@@ -54,11 +54,11 @@ public class WebserviceUtilTests
         Assert.Equal(3, server.Requests.Count);
         Assert.Single(server.Requests.Select(request => request.Headers["X-Request-Id"] + request.Body).Distinct());
 
-        Task BeTooSlow(HttpContext http)
+        Task RespondTooLate(HttpContext http)
         {
-            var silence = ScriptedServer.NeverRespond(http);
+            var noResponse = ScriptedServer.NeverRespond(http);
             clock.Advance(PalomirBackend.TimeLimit);
-            return silence;
+            return noResponse;
         }
     }
 
@@ -67,10 +67,10 @@ public class WebserviceUtilTests
     {
         await using var server = await ScriptedServer.Always(200, "OK");
         var backend = RunningServer.Connect(server.Address);
-        var own = SynchronizationContext.Current;
+        var previousContext = SynchronizationContext.Current;
         SynchronizationContext.SetSynchronizationContext(new EndedLoop());
         backend.UpdateOwnLeaderboardScore(start, 1).Forget();
-        SynchronizationContext.SetSynchronizationContext(own);
+        SynchronizationContext.SetSynchronizationContext(previousContext);
         var next = await backend.UpdateOwnLeaderboardScore(start, 2).WaitAsync(TimeSpan.FromMinutes(1), TestContext.Current.CancellationToken);
         Assert.True(next.IsSuccess);
     }
@@ -107,15 +107,15 @@ public class WebserviceUtilTests
     [Fact]
     public async Task Writes_are_sent_one_at_a_time_in_order_and_reads_do_not_wait_for_them()
     {
-        var (underway, most) = (0, 0);
+        var (activeWrites, maxActiveWrites) = (0, 0);
         var hasRead = new TaskCompletionSource();
         await using var server = await ScriptedServer.Start(async (_, http) =>
         {
             if (http.Request.Method == "POST")
             {
-                most = Math.Max(most, Interlocked.Increment(ref underway));
+                maxActiveWrites = Math.Max(maxActiveWrites, Interlocked.Increment(ref activeWrites));
                 await hasRead.Task;
-                Interlocked.Decrement(ref underway);
+                Interlocked.Decrement(ref activeWrites);
             }
             await ScriptedServer.Respond(http, "OK");
         });
@@ -127,27 +127,27 @@ public class WebserviceUtilTests
         hasRead.SetResult();
         await Task.WhenAll(writes);
 
-        Assert.Equal(1, most);
+        Assert.Equal(1, maxActiveWrites);
         Assert.Equal([0, 1, 2, 3, 4], server.Requests
             .Where(request => request.Method == "POST")
             .Select(request => JsonSerializer.Default.Deserialize<Body>(request.Body)!.Data.Starts));
     }
 
     [Fact]
-    public async Task A_write_is_applied_once_even_if_its_answer_is_lost_and_it_is_sent_again()
+    public async Task A_write_is_applied_once_even_if_its_response_is_lost_and_it_is_sent_again()
     {
         await using var server = await RunningServer.Start();
-        var losses = 0;
-        await using var line = await ScriptedServer.Start((_, http) =>
+        var writeCount = 0;
+        await using var proxy = await ScriptedServer.Start((_, http) =>
         {
-            var isLost = http.Request.Method == "POST" && Interlocked.Increment(ref losses) % 3 != 0;
+            var isLost = http.Request.Method == "POST" && Interlocked.Increment(ref writeCount) % 3 != 0;
             return ScriptedServer.Forward(http, server.Address, isLost);
         });
 
-        var (backend, id) = await RunningServer.NewPlayer(line.Address);
+        var (backend, id) = await RunningServer.NewPlayer(proxy.Address);
         Assert.Equal("101", id);
         Assert.True((await backend.SaveGameData("""{"starts":1}""")).IsSuccess);
-        Assert.Equal(9, line.Requests.Count);
+        Assert.Equal(9, proxy.Requests.Count);
         Assert.Equal(1, (await backend.LoadGameData()).Data!.Starts);
         Assert.Equal("102", (await RunningServer.NewPlayer(server.Address)).Id);
     }
@@ -163,8 +163,8 @@ public class WebserviceUtilTests
         Assert.Equal("", page.Entries[1].PublicProfileData.Name);
     }
 
-    /// <summary>Claims that the answer is compressed, which it isn't.</summary>
-    static Task SayGarbled(HttpContext http)
+    /// <summary>Claims that the response is compressed, which it isn't.</summary>
+    static Task RespondGarbled(HttpContext http)
     {
         http.Response.Headers.ContentEncoding = "gzip";
         return ScriptedServer.Respond(http, "no such thing");

@@ -42,12 +42,12 @@ public sealed class BossFightTests : IDisposable
     {
         var result = Fight(3);
         session.WaitUntil(() => result.TotalWins == 3);
-        Assert.True(Shown<WatchAdButton>().IsActiveInTree);
+        Assert.True(Find<WatchAdButton>().IsActiveInTree);
         result.GiveExtraKill();
         result.GiveExtraKill();
         session.WaitUntil(() => result.TotalWins == 4);
         Assert.Equal((4, 4), (result.Kills, admin.Look()!.BossFight!.WonFights));
-        Assert.Equal((false, $"4 / {result.CurrentBoss.KillsRequired}"), (Shown<WatchAdButton>().IsActiveInTree, Shown<ProgressBar>().Text));
+        Assert.Equal((false, $"4 / {result.CurrentBoss.KillsRequired}"), (Find<WatchAdButton>().IsActiveInTree, Find<ProgressBar>().Text));
     }
 
     [Fact]
@@ -68,12 +68,12 @@ public sealed class BossFightTests : IDisposable
     public void The_kill_counter_returns_to_its_normal_size_after_counting_up_fast()
     {
         Fight(12);
-        session.WaitUntil(() => Count().Text.EndsWith("+12", StringComparison.Ordinal));
+        session.WaitUntil(() => FindKillCounter().Text.EndsWith("+12", StringComparison.Ordinal));
         for (var frame = 0; frame < 30; frame++)
             session.Step();
-        Assert.Equal(Count().Parent!.ToCanvas.M11, Count().ToCanvas.M11);
+        Assert.Equal(FindKillCounter().Parent!.ToCanvas.M11, FindKillCounter().ToCanvas.M11);
 
-        DynamicFont Count() => session.Stage.Root.FindDescendants<BossBattleResultUI>().Single().FindDescendants<DynamicFont>()
+        DynamicFont FindKillCounter() => session.Stage.Root.FindDescendants<BossBattleResultUI>().Single().FindDescendants<DynamicFont>()
             .Single(text => text.Text.StartsWith(Localizer.L(LC.GUILD_BOSS_UI_FIGHT_WINS), StringComparison.Ordinal));
     }
 
@@ -84,10 +84,10 @@ public sealed class BossFightTests : IDisposable
     [Theory]
     [InlineData(true, 4)]
     [InlineData(false, 1)]
-    public void No_kill_counts_twice_when_the_reports_arrive_late_or_out_of_order(bool isCarriedOut, int counted)
+    public void No_kill_counts_twice_when_the_reports_arrive_late_or_out_of_order(bool arrives, int countedKills)
     {
         var fight = member.Guild.BossFight!;
-        (member.Proxy.LosesAnswers, member.Proxy.RefusesConnections) = (isCarriedOut, !isCarriedOut);
+        (member.Proxy.LosesAnswers, member.Proxy.RefusesConnections) = (arrives, !arrives);
         member.Proxy.Cut();
         var result = Fight(3);
         session.WaitUntil(() => session.Views.GetTop() is PopupUI.VM);
@@ -106,14 +106,14 @@ public sealed class BossFightTests : IDisposable
         session.WaitUntil(() => member.Features.Save.Guild.Requests.Count == 0 && result.TotalWins == required);
         Assert.Equal((false, 4), (result.IsBossAlive, result.Kills));
         var guild = admin.Look()!;
-        Assert.Equal((counted, 0), (guild.FindMember(member.Id)!.WonTotalBossFights, guild.BossFight!.WonFights));
+        Assert.Equal((countedKills, 0), (guild.FindMember(member.Id)!.WonTotalBossFights, guild.BossFight!.WonFights));
     }
 
     [Fact]
     public void Fighting_a_boss_that_is_already_beaten_shows_a_message_and_refunds_the_ticket()
     {
         var (fight, tickets) = (member.Guild.BossFight!, member.Features.Currencies.GuildBossTickets);
-        for (var left = ShippedConfiguration.Shared.Bosses.Find(fight.BossId)!.KillsRequired; left > 0; left -= 100)
+        for (var remaining = ShippedConfiguration.Shared.Bosses.Find(fight.BossId)!.KillsRequired; remaining > 0; remaining -= 100)
             session.Run(admin.Guilds.SendBossKillResult(100, fight.FightNr));
 
         var result = Fight(3);
@@ -126,13 +126,13 @@ public sealed class BossFightTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Kills_count_once_although_the_server_does_not_respond(bool isHeard)
+    public void Kills_count_once_although_the_server_does_not_respond(bool isReceived)
     {
-        (member.Proxy.BlocksResponses, member.Proxy.BlocksEverything) = (isHeard, !isHeard);
+        (member.Proxy.BlocksResponses, member.Proxy.BlocksEverything) = (isReceived, !isReceived);
         var result = Fight(3);
         result.Close();
         Assert.Null(session.Views.GetTop());
-        session.WaitUntil(() => isHeard ? admin.Look()!.BossFight!.WonFights == 3 : member.Proxy.HasSwallowed("won-boss-fights"));
+        session.WaitUntil(() => isReceived ? admin.Look()!.BossFight!.WonFights == 3 : member.Proxy.HasSwallowed("won-boss-fights"));
         Assert.Equal((0, 1), (member.Guild.BossFight!.WonFights, member.Features.Save.Guild.Requests.Count));
 
         (member.Proxy.BlocksResponses, member.Proxy.BlocksEverything) = (false, false);
@@ -159,11 +159,11 @@ public sealed class BossFightTests : IDisposable
         Assert.Equal(3, admin.Look()!.BossFight!.WonFights);
     }
 
-    T Shown<T>() where T : Node => session.Stage.Root.FindDescendants<BossBattleResultUI>().Single().FindDescendants<T>().Single();
+    T Find<T>() where T : Node => session.Stage.Root.FindDescendants<BossBattleResultUI>().Single().FindDescendants<T>().Single();
 
-    BossBattleResultUI.VM Fight(int knockedDown)
+    BossBattleResultUI.VM Fight(int killCount)
     {
-        kills = knockedDown;
+        kills = killCount;
         battles.StartBattle(member.Guild.BossFight!);
         return battles.CurrentResult!;
     }

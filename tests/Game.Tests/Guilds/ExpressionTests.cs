@@ -17,7 +17,8 @@ public class ExpressionTests
     [InlineData("2--3", 5)]
     [InlineData("1000 * 1.5 ^ (Level - 5)", 2250)]
     [InlineData("max(1, min(Level, 3)) + floor(2.7) + ceil(2.1) + round(2.5) + sqrt(16) + abs(-1)", 15)]
-    public void Formulas_are_evaluated_with_the_usual_operator_precedence(string text, double result) => Assert.Equal(result, Expression.Evaluate(text, "Level", 7), 1e-9);
+    public void Formulas_are_evaluated_with_the_usual_operator_precedence(string text, double result) =>
+        Assert.Equal(result, Expression.Evaluate(text, "Level", 7), 1e-9);
 
     [Theory]
     [InlineData("")]

@@ -10,8 +10,8 @@ sealed class FaultyProxy : IDisposable
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
     readonly Uri server;
     readonly Lock gate = new();
-    readonly List<TcpClient> open = [];
-    readonly StringBuilder swallowed = new();
+    readonly List<TcpClient> connections = [];
+    readonly StringBuilder blockedData = new();
 
     public FaultyProxy(string server)
     {
@@ -22,13 +22,13 @@ sealed class FaultyProxy : IDisposable
 
     public string Address => $"http://{listener.LocalEndpoint}";
 
-    /// <summary>Requests arrive, but the connection breaks before the answer.</summary>
+    /// <summary>Requests arrive, but the connection breaks before the response.</summary>
     public bool LosesAnswers { get; set; }
 
     /// <summary>Nothing gets through in either direction, but connections stay open.</summary>
     public bool BlocksEverything { get; set; }
 
-    /// <summary>Requests arrive, answers don't, and connections stay open.</summary>
+    /// <summary>Requests arrive, responses don't, and connections stay open.</summary>
     public bool BlocksResponses { get; set; }
 
     /// <summary>New connections are closed at once.</summary>
@@ -38,15 +38,15 @@ sealed class FaultyProxy : IDisposable
     public bool HasSwallowed(string words)
     {
         lock (gate)
-            return swallowed.ToString().Contains(words, StringComparison.Ordinal);
+            return blockedData.ToString().Contains(words, StringComparison.Ordinal);
     }
 
     public void Cut()
     {
         lock (gate)
         {
-            open.ForEach(end => end.Dispose());
-            open.Clear();
+            connections.ForEach(connection => connection.Dispose());
+            connections.Clear();
         }
     }
 
@@ -69,37 +69,37 @@ sealed class FaultyProxy : IDisposable
         }
     }
 
-    async Task Connect(TcpClient game)
+    async Task Connect(TcpClient accepted)
     {
-        using var near = game;
-        using var far = new TcpClient();
+        using var client = accepted;
+        using var upstream = new TcpClient();
         if (RefusesConnections)
             return;
         lock (gate)
-            open.AddRange([near, far]);
+            connections.AddRange([client, upstream]);
         try
         {
-            await far.ConnectAsync(server.Host, server.Port).ConfigureAwait(false);
-            await Task.WhenAny(Carry(near, far, isAnswer: false), Carry(far, near, isAnswer: true)).ConfigureAwait(false);
+            await upstream.ConnectAsync(server.Host, server.Port).ConfigureAwait(false);
+            await Task.WhenAny(ForwardData(client, upstream, isResponse: false), ForwardData(upstream, client, isResponse: true)).ConfigureAwait(false);
         }
         catch (Exception exception) when (exception is SocketException or ObjectDisposedException)
         {
             // The connection was cut.
         }
         lock (gate)
-            open.RemoveAll(end => end == near || end == far);
+            connections.RemoveAll(connection => connection == client || connection == upstream);
     }
 
-    async Task Carry(TcpClient from, TcpClient to, bool isAnswer)
+    async Task ForwardData(TcpClient from, TcpClient to, bool isResponse)
     {
         var buffer = new byte[16_384];
         try
         {
             var (source, target) = (from.GetStream(), to.GetStream());
-            while (await source.ReadAsync(buffer).ConfigureAwait(false) is > 0 and var length && !(isAnswer && LosesAnswers))
+            while (await source.ReadAsync(buffer).ConfigureAwait(false) is > 0 and var length && !(isResponse && LosesAnswers))
             {
-                if (BlocksEverything || (isAnswer && BlocksResponses))
-                    Swallow(buffer.AsSpan(0, length));
+                if (BlocksEverything || (isResponse && BlocksResponses))
+                    Block(buffer.AsSpan(0, length));
                 else
                     await target.WriteAsync(buffer.AsMemory(0, length)).ConfigureAwait(false);
             }
@@ -110,9 +110,9 @@ sealed class FaultyProxy : IDisposable
         }
     }
 
-    void Swallow(ReadOnlySpan<byte> bytes)
+    void Block(ReadOnlySpan<byte> bytes)
     {
         lock (gate)
-            swallowed.Append(Encoding.Latin1.GetString(bytes));
+            blockedData.Append(Encoding.Latin1.GetString(bytes));
     }
 }

@@ -25,7 +25,7 @@ public sealed class GuildConnectionLossTests : IDisposable
     [InlineData(true, true)]
     [InlineData(false, false)]
     [InlineData(false, true)]
-    public void Requests_without_a_response_are_sent_again_and_count_once(bool isCarriedOut, bool isStartedAgain)
+    public void Requests_without_a_response_are_sent_again_and_count_once(bool arrives, bool isRestarted)
     {
         session.Run(admin.Guilds.PayForDonationAsync(700));
         session.Run(admin.Guilds.BuyImprovementLevelAsync(
@@ -33,33 +33,33 @@ public sealed class GuildConnectionLossTests : IDisposable
         session.Run(admin.Guilds.SkipWaitingForBoss());
         var (fight, task) = (member.Look()!.BossFight!.FightNr, member.Quests.CurrentGuildQuest!.Tasks[0]);
 
-        Break(isCarriedOut);
+        BreakConnection(arrives);
         member.Do(task.TrackedStatistic, 3);
         session.Clock.Advance(TimeSpan.FromSeconds(1));
         Assert.Equal(GuildResult.Unanswered, session.Run(member.Guilds.PayForDonationAsync(50)));
         Assert.Equal(GuildResult.Unanswered, session.Run(member.Guilds.SendBossKillResult(7, fight)));
         Assert.Equal((9_950, 3, true), (member.Diamonds, member.Features.Save.Guild.Requests.Count, member.Guilds.IsUserInAGuild));
 
-        Mend();
-        if (isStartedAgain)
+        RestoreConnection();
+        if (isRestarted)
             member.Restart();
         else
             member.Features.Update(20);
         session.WaitUntil(() => member.Features.Save.Guild.Requests.Count == 0);
         member.Look();
         Assert.Equal(9_950, member.Diamonds);
-        var work = admin.Look()!.FindMember(member.Id)!;
-        Assert.Equal((50, 7), (work.TotalDonationsInCurrentGuild, work.WonTotalBossFights));
+        var statistics = admin.Look()!.FindMember(member.Id)!;
+        Assert.Equal((50, 7), (statistics.TotalDonationsInCurrentGuild, statistics.WonTotalBossFights));
         session.WaitUntil(() => admin.Quests.CurrentGuildQuest!.Tasks[0].CurrentScore == 3);
     }
 
     [Fact]
     public void A_donation_is_refunded_if_the_server_refuses_it_after_reconnecting()
     {
-        Break(isCarriedOut: false);
+        BreakConnection(arrives: false);
         Assert.Equal(GuildResult.Unanswered, session.Run(member.Guilds.PayForDonationAsync(50)));
         session.Run(admin.Guilds.KickMember(member.Id));
-        Mend();
+        RestoreConnection();
         session.Run(Task.WhenAll(member.Guilds.Sync(), member.Guilds.Sync()));
         Assert.Equal((10_000, false, 0), (member.Diamonds, member.Guilds.IsUserInAGuild, admin.Look()!.CurrentBalance));
     }
@@ -67,11 +67,11 @@ public sealed class GuildConnectionLossTests : IDisposable
     [Fact]
     public void A_donation_that_the_server_has_accepted_is_not_refunded_when_the_guild_is_gone()
     {
-        Break(isCarriedOut: true);
+        BreakConnection(arrives: true);
         Assert.Equal(GuildResult.Unanswered, session.Run(member.Guilds.PayForDonationAsync(50)));
         session.Run(admin.Guilds.KickMember(member.Id));
         session.Run(admin.Guilds.LeaveGuild());
-        Mend();
+        RestoreConnection();
         Assert.Null(member.Look());
         Assert.Equal((9_950, 0), (member.Diamonds, member.Features.Save.Guild.Requests.Count));
     }
@@ -79,10 +79,10 @@ public sealed class GuildConnectionLossTests : IDisposable
     [Fact]
     public void Unsent_quest_progress_survives_a_restart_and_the_old_game_receives_no_more_chat()
     {
-        var (ended, task) = (member.Guilds, member.Quests.CurrentGuildQuest!.Tasks[0]);
-        session.WaitUntil(() => ended.ChatService.IsConnected);
+        var (oldGuilds, task) = (member.Guilds, member.Quests.CurrentGuildQuest!.Tasks[0]);
+        session.WaitUntil(() => oldGuilds.ChatService.IsConnected);
         member.Do(task.TrackedStatistic, 3);
-        ended.Sync().Forget();
+        oldGuilds.Sync().Forget();
         member.Restart();
         session.WaitUntil(() => member.Guilds.IsSynced && member.Chat.IsConnected);
         session.Clock.Advance(TimeSpan.FromSeconds(1));
@@ -92,7 +92,7 @@ public sealed class GuildConnectionLossTests : IDisposable
 
         session.Run(admin.Chat.SendChatMessage("one"));
         session.WaitUntil(() => member.Chat.Messages.Count == 1);
-        Assert.Empty(ended.ChatService.Messages);
+        Assert.Empty(oldGuilds.ChatService.Messages);
     }
 
     [Fact]
@@ -108,9 +108,9 @@ public sealed class GuildConnectionLossTests : IDisposable
     public void A_guild_created_without_a_response_exists_after_reconnecting()
     {
         session.Run(member.Guilds.LeaveGuild());
-        Break(isCarriedOut: true);
+        BreakConnection(arrives: true);
         Assert.Equal(GuildResult.Unanswered, session.Run(member.Guilds.CreateGuild("Forks", new(null, new(0, 0, 0, 0, 0, 0)))));
-        Mend();
+        RestoreConnection();
         Assert.Equal(("Forks", 9_900), (member.Look()!.Name, member.Diamonds));
     }
 
@@ -119,16 +119,16 @@ public sealed class GuildConnectionLossTests : IDisposable
     [InlineData("cut")]
     [InlineData("silent for a while")]
     [InlineData("silent when somebody speaks")]
-    public void The_chat_reconnects_to_the_current_guild_and_loads_missed_messages(string line)
+    public void The_chat_reconnects_to_the_current_guild_and_loads_missed_messages(string fault)
     {
         session.WaitUntil(() => admin.Chat.IsConnected && member.Chat.IsConnected);
         session.Run(admin.Chat.SendChatMessage("one"));
         session.WaitUntil(() => member.Chat.Messages.Count == 1);
 
-        member.Proxy.BlocksEverything = line != "cut";
-        if (line == "cut")
-            Break(isCarriedOut: false);
-        else if (line == "silent for a while")
+        member.Proxy.BlocksEverything = fault != "cut";
+        if (fault == "cut")
+            BreakConnection(arrives: false);
+        else if (fault == "silent for a while")
             member.Features.Update(31);
         else
             Assert.Equal(GuildChatService.SendMessageResult.Failed_NotConnected, session.Run(member.Chat.SendChatMessage("Hello?")));
@@ -136,7 +136,7 @@ public sealed class GuildConnectionLossTests : IDisposable
         Assert.Equal(GuildChatService.SendMessageResult.Failed_NotConnected, session.Run(member.Chat.SendChatMessage("Hello?")));
         session.Run(admin.Chat.SendChatMessage("two"));
 
-        Mend();
+        RestoreConnection();
         member.Features.Update(3);
         session.WaitUntil(() => member.Chat.IsConnected && member.Chat.Messages.Count == 2);
         session.Run(admin.Chat.SendChatMessage("three"));
@@ -151,13 +151,13 @@ public sealed class GuildConnectionLossTests : IDisposable
         Assert.Equal(3, admin.Chat.Messages.Count);
     }
 
-    void Break(bool isCarriedOut)
+    void BreakConnection(bool arrives)
     {
-        (member.Proxy.LosesAnswers, member.Proxy.RefusesConnections) = (isCarriedOut, !isCarriedOut);
+        (member.Proxy.LosesAnswers, member.Proxy.RefusesConnections) = (arrives, !arrives);
         member.Proxy.Cut();
     }
 
-    void Mend()
+    void RestoreConnection()
     {
         (member.Proxy.LosesAnswers, member.Proxy.RefusesConnections, member.Proxy.BlocksEverything) = (false, false, false);
         member.Proxy.Cut();

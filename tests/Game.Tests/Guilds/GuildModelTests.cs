@@ -13,11 +13,11 @@ public class GuildModelTests
     [InlineData("ImprovementMemberCount_99", 10, 1, "", false)]
     [InlineData("ImprovementOfOldTimes_3 ImprovementQuestRewards_1 ImprovementEmblem2_0", 0, 1.25f, "2", false)]
     [InlineData("ImprovementEmblem1_0 ImprovementEmblem2_0 ImprovementBossFights_0", 0, 1, "1 2", true)]
-    public void Each_bought_improvement_has_its_effect_and_unknown_ones_have_none(string bought, int places, float factor, string emblems, bool hasDoor)
+    public void Each_bought_improvement_has_its_effect_and_unknown_ones_have_none(string bought, int extraMembers, float factor, string emblems, bool hasBossFights)
     {
         var guild = Create(bought: bought.Split(' ', StringSplitOptions.RemoveEmptyEntries));
         Assert.Equal(
-            (places, factor, emblems, hasDoor),
+            (extraMembers, factor, emblems, hasBossFights),
             (guild.BonusMembers, guild.QuestRewardModifier, string.Join(' ', guild.UnlockedEmblemCollection), guild.HasUnlockedBossFights));
     }
 
@@ -29,7 +29,7 @@ public class GuildModelTests
     public void Experience_points_determine_the_level_of_a_guild(long xp, int level, long next) =>
         Assert.Equal((level, next), (Create(xp).CurrentLevel, Create(xp).RequiredXP));
 
-    /// <summary>Days since each member was last there, the admin first, and the next admin. Null if he stays.</summary>
+    /// <summary>Days since each member's last login, the admin first, and the next admin. Null if he stays.</summary>
     [Theory]
     [InlineData("13.9 0 0", null)]
     [InlineData("14 0 1", "2")]
@@ -37,9 +37,9 @@ public class GuildModelTests
     [InlineData("20 20 20", null)]
     public void An_inactive_admin_is_replaced_by_the_newest_active_member(string days, string? successor)
     {
-        var guild = Create(members: [.. days.Split(' ').Select((away, index) => new GuildMember(
-            $"{index}", new(), index == 0 ? GuildMemberRole.Admin : GuildMemberRole.Member, now.AddDays(-double.Parse(away, System.Globalization.CultureInfo.InvariantCulture)),
-            now.AddDays(index - 30), [], 0, 0))]);
+        var daysSinceLogin = days.Split(' ').Select(text => double.Parse(text, System.Globalization.CultureInfo.InvariantCulture));
+        var guild = Create(members: [.. daysSinceLogin.Select((away, index) => new GuildMember(
+            $"{index}", new(), index == 0 ? GuildMemberRole.Admin : GuildMemberRole.Member, now.AddDays(-away), now.AddDays(index - 30), [], 0, 0))]);
         Assert.Equal(successor, guild.HasValidAdmin ? null : guild.FindNewAdmin()?.UserID);
     }
 
@@ -59,9 +59,9 @@ public class GuildModelTests
     public void Multiplied_rewards_are_rounded_to_the_nearest_whole_amount()
     {
         var reward = new RewardConfig { CurrencyBoni = [new(Currency.Gold, 3), new(Currency.Soul, 5)], PassBoni = [new([])] };
-        var more = reward.Multiply(1.5f);
-        Assert.Equal([4, 8], more.CurrencyBoni.Select(entry => entry.Amount));
-        Assert.Single(more.PassBoni);
+        var multiplied = reward.Multiply(1.5f);
+        Assert.Equal([4, 8], multiplied.CurrencyBoni.Select(entry => entry.Amount));
+        Assert.Single(multiplied.PassBoni);
     }
 
     static Guild Create(long xp = 0, string[]? bought = null, IReadOnlyList<GuildMember>? members = null) => new(

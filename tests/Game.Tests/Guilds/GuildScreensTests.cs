@@ -2,7 +2,7 @@ using Brindlefog.Guilds;
 
 namespace Brindlefog.Tests;
 
-/// <summary>The guild screens with a real server, without one, and with hasty players.</summary>
+/// <summary>The guild screens with a real server, without a connection, and with double clicks.</summary>
 public sealed class GuildScreensTests : IDisposable
 {
     readonly GuildTestSession session = new();
@@ -14,19 +14,19 @@ public sealed class GuildScreensTests : IDisposable
     {
         var player = session.AddPlayer();
         player.CreateGuild();
-        var pot = new MyGuildDonationsUI.VM(player.Guilds, player.Features.Currencies, session.Views);
-        pot.ChangeSpendAmount(300);
-        pot.ConfirmSpending();
-        pot.ConfirmSpending();
-        session.WaitUntil(() => !pot.IsDonating);
-        Assert.Equal((9_600, 300, "0"), (player.Diamonds, player.Guild.CurrentBalance, pot.SpendAmountText));
+        var donations = new MyGuildDonationsUI.VM(player.Guilds, player.Features.Currencies, session.Views);
+        donations.ChangeSpendAmount(300);
+        donations.ConfirmSpending();
+        donations.ConfirmSpending();
+        session.WaitUntil(() => !donations.IsDonating);
+        Assert.Equal((9_600, 300, "0"), (player.Diamonds, player.Guild.CurrentBalance, donations.SpendAmountText));
 
         player.Proxy.RefusesConnections = true;
         player.Proxy.Cut();
-        pot.ChangeSpendAmount(100);
-        pot.ConfirmSpending();
-        session.WaitUntil(() => !pot.IsDonating);
-        Assert.Equal((9_500, "0"), (player.Diamonds, pot.SpendAmountText));
+        donations.ChangeSpendAmount(100);
+        donations.ConfirmSpending();
+        session.WaitUntil(() => !donations.IsDonating);
+        Assert.Equal((9_500, "0"), (player.Diamonds, donations.SpendAmountText));
     }
 
     [Fact]
@@ -37,15 +37,15 @@ public sealed class GuildScreensTests : IDisposable
         session.Run(player.Guilds.PayForDonationAsync(401));
         session.Run(player.Guilds.BuyImprovementLevelAsync(
             player.Guild.GetCurrentAvailableImprovementLevels().Find(level => level.ID.Value == GuildImprovements.BossFights)!));
-        var vault = new MyGuildBossUI.VM(new(player.Features, session.Views) { EditSquad = () => { } }, () => { });
-        Assert.Equal((MyGuildBossUI.BossState.Waiting, true, 1), (vault.State, vault.CanDonate, player.Guild.CurrentBalance));
-        vault.Donate();
-        vault.Donate();
-        session.WaitUntil(() => vault.CanSkip);
+        var bossScreen = new MyGuildBossUI.VM(new(player.Features, session.Views) { EditSquad = () => { } }, () => { });
+        Assert.Equal((MyGuildBossUI.BossState.Waiting, true, 1), (bossScreen.State, bossScreen.CanDonate, player.Guild.CurrentBalance));
+        bossScreen.Donate();
+        bossScreen.Donate();
+        session.WaitUntil(() => bossScreen.CanSkip);
         session.WaitUntil(() =>
         {
-            vault.SkipWaitingTime();
-            return vault.State == MyGuildBossUI.BossState.Active;
+            bossScreen.SkipWaitingTime();
+            return bossScreen.State == MyGuildBossUI.BossState.Active;
         });
         Assert.Equal((0, 9_900 - 401 - 124), (player.Guild.CurrentBalance, player.Diamonds));
     }
@@ -65,8 +65,9 @@ public sealed class GuildScreensTests : IDisposable
                 boss!["id"] = (int)boss["id"]! + 1000;
         }));
         stranger.Join(admin);
-        var house = new MyGuildUI.VM(new(stranger.Features, session.Views) { EditSquad = () => { } });
-        Assert.Equal((MyGuildBossUI.BossState.Unknown, false, 2), (house.GuildBossVM.State, house.GuildBossVM.CanStart, house.GuildOverviewVM.MembersEntries.Count));
+        var myGuild = new MyGuildUI.VM(new(stranger.Features, session.Views) { EditSquad = () => { } });
+        Assert.Equal((MyGuildBossUI.BossState.Unknown, false), (myGuild.GuildBossVM.State, myGuild.GuildBossVM.CanStart));
+        Assert.Equal(2, myGuild.GuildOverviewVM.MembersEntries.Count);
         stranger.Look();
         // The boss is still there for the other members.
         Assert.Equal(fight, admin.Look()!.BossFight);
@@ -86,15 +87,15 @@ public sealed class GuildScreensTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_guild_form_stays_open_if_its_changes_cannot_be_saved(bool isOut)
+    public void The_guild_form_stays_open_if_its_changes_cannot_be_saved(bool isUnreachable)
     {
         var player = session.AddPlayer();
         player.CreateGuild();
         var form = new EditGuildUI.VM(player.Guilds, player.Features.Currencies, session.Views);
         session.Views.NavigateTo(form);
-        player.Proxy.RefusesConnections = isOut;
+        player.Proxy.RefusesConnections = isUnreachable;
         player.Proxy.Cut();
-        form.EditGuild("Tea, too.", isOut ? player.Guild.PublicGuildProfile.Emblem! : new(99, 0, 0, 0, 0, 0));
+        form.EditGuild("Tea, too.", isUnreachable ? player.Guild.PublicGuildProfile.Emblem! : new(99, 0, 0, 0, 0, 0));
         session.WaitUntil(() => session.Views.GetTop() is PopupUI.VM);
         session.Views.CloseTop();
         Assert.Equal((form, 9_900), (session.Views.GetTop(), player.Diamonds));
@@ -110,29 +111,29 @@ public sealed class GuildScreensTests : IDisposable
         // The answer contains the current guild.
         session.Run(member.Guilds.SendBossKillResult(1, 1));
         Assert.Null(member.Guild.CurrentAdmin);
-        var house = new MyGuildUI.VM(new(member.Features, session.Views) { EditSquad = () => { } });
-        Assert.Equal((true, true), (Assert.Single(house.GuildBossVM.Members).IsOwn, Assert.Single(house.GuildOverviewVM.MembersEntries).IsOwn));
+        var myGuild = new MyGuildUI.VM(new(member.Features, session.Views) { EditSquad = () => { } });
+        Assert.Equal((true, true), (Assert.Single(myGuild.GuildBossVM.Members).IsOwn, Assert.Single(myGuild.GuildOverviewVM.MembersEntries).IsOwn));
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_kicked_player_is_told_when_opening_the_guild_screen(bool isThrownOut)
+    public void A_kicked_player_is_told_when_opening_the_guild_screen(bool isKicked)
     {
         var (admin, member) = (session.AddPlayer(), session.AddPlayer());
         admin.CreateGuild();
         member.Join(admin);
-        Assert.Equal(GuildResult.Done, session.Run(isThrownOut ? admin.Guilds.KickMember(member.Id) : member.Guilds.LeaveGuild()));
+        Assert.Equal(GuildResult.Done, session.Run(isKicked ? admin.Guilds.KickMember(member.Id) : member.Guilds.LeaveGuild()));
         member.Restart();
         session.WaitUntil(() => member.Guilds.IsSynced);
-        var door = new GuildsUI.VM(new(member.Features, session.Views) { EditSquad = () => { }, ShowPlayer = _ => { }, FightBoss = _ => { } });
-        door.Resume();
-        Assert.Equal(isThrownOut, session.Views.GetTop() is PopupUI.VM);
-        if (isThrownOut)
+        var screen = new GuildsUI.VM(new(member.Features, session.Views) { EditSquad = () => { }, ShowPlayer = _ => { }, FightBoss = _ => { } });
+        screen.Resume();
+        Assert.Equal(isKicked, session.Views.GetTop() is PopupUI.VM);
+        if (isKicked)
             session.Views.CloseTop();
-        door.Resume();
+        screen.Resume();
         Assert.Null(session.Views.GetTop());
-        door.Dispose();
+        screen.Dispose();
     }
 
     /// <summary>Opening another room at that moment sends a second request.</summary>
@@ -142,13 +143,13 @@ public sealed class GuildScreensTests : IDisposable
         var (admin, member) = (session.AddPlayer(), session.AddPlayer());
         admin.CreateGuild();
         member.Join(admin);
-        var door = new GuildsUI.VM(new(member.Features, session.Views) { EditSquad = () => { } });
-        door.Resume();
+        var screen = new GuildsUI.VM(new(member.Features, session.Views) { EditSquad = () => { } });
+        screen.Resume();
         session.Run(admin.Guilds.KickMember(member.Id));
         session.Run(Task.WhenAll(member.Guilds.Sync(), member.Guilds.Sync()));
         Assert.IsType<PopupUI.VM>(session.Views.GetTop()).Close();
         Assert.Null(session.Views.GetTop());
-        door.Dispose();
+        screen.Dispose();
     }
 
     [Theory]
@@ -171,16 +172,16 @@ public sealed class GuildScreensTests : IDisposable
     public void A_guild_list_that_failed_to_load_can_be_loaded_again()
     {
         var player = session.AddPlayer();
-        var street = new GuildOverviewUI.VM(player.Guilds, player.Features.Currencies, session.Views);
+        var overview = new GuildOverviewUI.VM(player.Guilds, player.Features.Currencies, session.Views);
         player.Proxy.RefusesConnections = true;
         player.Proxy.Cut();
-        street.Refresh();
-        session.WaitUntil(() => street.HasLoadFailed);
+        overview.Refresh();
+        session.WaitUntil(() => overview.HasLoadFailed);
 
         player.Proxy.RefusesConnections = false;
-        street.Refresh();
-        session.WaitUntil(() => !street.HasLoadFailed);
-        Assert.Equal("TheSoftHammers", session.Run(street.Entries.Get(0))!.NameText);
+        overview.Refresh();
+        session.WaitUntil(() => !overview.HasLoadFailed);
+        Assert.Equal("TheSoftHammers", session.Run(overview.Entries.Get(0))!.NameText);
     }
 
     /// <summary>Told once for each attempt, and never for looking around.</summary>
@@ -191,25 +192,25 @@ public sealed class GuildScreensTests : IDisposable
         admin.CreateGuild();
         var guilds = new GuildsUI.VM(new(banned.Features, session.Views) { EditSquad = () => { } });
         session.Views.NavigateTo(guilds);
-        var street = guilds.GuildOverviewUIVM;
+        var overview = guilds.GuildOverviewUIVM;
         session.Run(session.Server.Ban(banned.Id, Server.Ban.Social));
 
         // First the server refuses, then the game already knows.
         foreach (var _ in new[] { 1, 2 })
         {
-            session.Run(street.Entries.Get(0))!.ShowDetails();
+            session.Run(overview.Entries.Get(0))!.ShowDetails();
             Assert.IsType<GuildDetailPopupUI.VM>(session.Views.GetTop()).Join();
-            ReadWhy();
+            CloseBanMessage();
         }
-        street.CreateGuild();
-        ReadWhy();
+        overview.CreateGuild();
+        CloseBanMessage();
 
         Assert.Equal("Spoons", session.Run(banned.Guilds.GetGuildForUser(admin.Id)).Guild!.Name);
         Assert.Null(session.Run(banned.Guilds.GetGuildForUser(banned.Id)).Guild);
         Assert.Same(guilds, session.Views.GetTop());
         guilds.Dispose();
 
-        void ReadWhy()
+        void CloseBanMessage()
         {
             session.WaitUntil(() => session.Views.GetTop() is PopupUI.VM);
             session.Stage.Wait(1);
@@ -225,27 +226,27 @@ public sealed class GuildScreensTests : IDisposable
     {
         var player = session.AddPlayer();
         var room = OpenChat(player);
-        var said = player.Chat.Messages;
+        var messages = player.Chat.Messages;
         for (var number = 0; number < 30; number++)
-            said.Add(new() { MessageID = $"{number}", Message = $"{number}", CreatedAt = new(2026, 5, 4 + number / 20, 12, 0, 0, DateTimeKind.Utc) });
+            messages.Add(new() { MessageID = $"{number}", Message = $"{number}", CreatedAt = new(2026, 5, 4 + number / 20, 12, 0, 0, DateTimeKind.Utc) });
         session.Stage.Wait(1);
         var lines = room.FindDescendants<ScrollArea>().First();
         session.Stage.TurnWheel(lines, 5);
         session.Stage.Wait(1);
         var line = room.FindDescendants<DynamicFont>().First(text => text.Text == "25");
-        var place = line.CanvasCenter;
+        var position = line.CanvasCenter;
         for (var number = 30; number < 33; number++)
         {
-            said.Add(new() { MessageID = $"{number}", Message = "now", CreatedAt = new(2026, 5, 5, 13, 0, 0, DateTimeKind.Utc) });
-            said.RemoveAt(0);
+            messages.Add(new() { MessageID = $"{number}", Message = "now", CreatedAt = new(2026, 5, 5, 13, 0, 0, DateTimeKind.Utc) });
+            messages.RemoveAt(0);
             session.Stage.Step();
-            Assert.Equal(place.Y, line.CanvasCenter.Y, .1f);
+            Assert.Equal(position.Y, line.CanvasCenter.Y, .1f);
         }
         session.Stage.TurnWheel(lines, 1);
         session.Stage.Step(2);
-        said.RemoveAt(0);
+        messages.RemoveAt(0);
         session.Stage.Wait(1);
-        Assert.Equal(place.Y - 140, line.CanvasCenter.Y, 1f);
+        Assert.Equal(position.Y - 140, line.CanvasCenter.Y, 1f);
 
         room.Hide();
         session.Stage.Wait(1);
@@ -265,7 +266,8 @@ public sealed class GuildScreensTests : IDisposable
         var lines = room.FindDescendants<ScrollArea>().First();
         session.Stage.TurnWheel(lines, 20);
         session.Stage.Wait(1);
-        var line = room.FindDescendants<DynamicFont>().First(text => text.Text.EndsWith("onion", StringComparison.Ordinal) && text.CanvasCenter.Y < lines.CanvasCenter.Y);
+        var line = room.FindDescendants<DynamicFont>()
+            .First(text => text.Text.EndsWith("onion", StringComparison.Ordinal) && text.CanvasCenter.Y < lines.CanvasCenter.Y);
         foreach (var (width, height) in new[] { (1024, 768), (2560, 1080), (1920, 1080) })
         {
             session.Stage.Window.Resize(width, height);

@@ -40,10 +40,12 @@ public sealed class GuildServiceTests : IDisposable
         admin.CreateGuild();
         member.Join(admin);
         session.Run(admin.Guilds.PayForDonationAsync(800));
-        var rewards = admin.Guild.GetCurrentAvailableImprovementLevels().Find(level => level.ID.Value == GuildImprovements.QuestRewards)!;
-        Assert.Equal(GuildResult.Done, session.Run(admin.Guilds.BuyImprovementLevelAsync(rewards)));
+        var improvement = admin.Guild.GetCurrentAvailableImprovementLevels().Find(level => level.ID.Value == GuildImprovements.QuestRewards)!;
+        Assert.Equal(GuildResult.Done, session.Run(admin.Guilds.BuyImprovementLevelAsync(improvement)));
         session.WaitUntil(() => admin.Quests.CurrentGuildQuest is not null && member.Quests.CurrentGuildQuest is not null);
-        Assert.Equal(admin.Quests.CurrentGuildQuest!.Tasks.Select(task => task.TrackedStatistic), member.Quests.CurrentGuildQuest!.Tasks.Select(task => task.TrackedStatistic));
+        Assert.Equal(
+            admin.Quests.CurrentGuildQuest!.Tasks.Select(task => task.TrackedStatistic),
+            member.Quests.CurrentGuildQuest!.Tasks.Select(task => task.TrackedStatistic));
 
         foreach (var task in admin.Quests.CurrentGuildQuest.Tasks)
         {
@@ -62,8 +64,8 @@ public sealed class GuildServiceTests : IDisposable
                 player.Quests.ClaimTaskReward(task.TaskID);
             }
             session.Run(player.Quests.ClaimQuestReward());
-            var won = player.Features.Save.Rewards;
-            Assert.Equal(5, won.CurrencyRewards.Count + won.ShardRewards.Count + won.ArtefactRewards.Count);
+            var rewardData = player.Features.Save.Rewards;
+            Assert.Equal(5, rewardData.CurrencyRewards.Count + rewardData.ShardRewards.Count + rewardData.ArtefactRewards.Count);
             Assert.Equal((2, false), (player.Quests.CurrentGuildQuest!.QuestID, player.Quests.CanCollectAnyReward));
         }
     }
@@ -75,9 +77,9 @@ public sealed class GuildServiceTests : IDisposable
         admin.CreateGuild();
         member.Join(admin);
         session.Run(admin.Guilds.PayForDonationAsync(1000));
-        var door = admin.Guild.GetCurrentAvailableImprovementLevels().Find(level => level.ID.Value == GuildImprovements.BossFights)!;
-        Assert.Equal(GuildResult.Refused, session.Run(member.Guilds.BuyImprovementLevelAsync(door)));
-        Assert.Equal(GuildResult.Done, session.Run(admin.Guilds.BuyImprovementLevelAsync(door)));
+        var bossImprovement = admin.Guild.GetCurrentAvailableImprovementLevels().Find(level => level.ID.Value == GuildImprovements.BossFights)!;
+        Assert.Equal(GuildResult.Refused, session.Run(member.Guilds.BuyImprovementLevelAsync(bossImprovement)));
+        Assert.Equal(GuildResult.Done, session.Run(admin.Guilds.BuyImprovementLevelAsync(bossImprovement)));
         Assert.Equal((true, false), (admin.Guild.BossFight is not null, admin.Guild.IsBossFightActive));
         Assert.Equal(12 * 3600, admin.Guilds.BossTimer.TimeUntilFinished);
 
@@ -95,9 +97,9 @@ public sealed class GuildServiceTests : IDisposable
             Assert.Equal(GuildResult.Done, session.Run(member.Guilds.SendBossKillResult(20, boss.FightNr)));
         Assert.Equal((1, 2, false), (beaten, member.Guild.BossFight!.FightNr, member.Guild.IsBossFightActive));
         Assert.NotEqual(boss.BossId, member.Guild.BossFight.BossId);
-        var (first, second) = (admin.Look()!.FindMember(admin.Id)!.WonTotalBossFights, admin.Guild.FindMember(member.Id)!.WonTotalBossFights);
-        Assert.Equal(150, first);
-        Assert.InRange(second, required - 150, required - 1);
+        var (adminWins, memberWins) = (admin.Look()!.FindMember(admin.Id)!.WonTotalBossFights, admin.Guild.FindMember(member.Id)!.WonTotalBossFights);
+        Assert.Equal(150, adminWins);
+        Assert.InRange(memberWins, required - 150, required - 1);
     }
 
     [Fact]
@@ -163,24 +165,24 @@ public sealed class GuildServiceTests : IDisposable
     [Fact]
     public void A_former_admin_cannot_kick_and_a_banned_member_is_removed_without_being_charged()
     {
-        var (old, admin, banned) = (session.AddPlayer(), session.AddPlayer(), session.AddPlayer());
-        old.CreateGuild();
-        admin.Join(old);
-        banned.Join(old);
-        old.Look();
-        session.Run(old.Guilds.AssignAdminRole(admin.Id));
+        var (formerAdmin, admin, banned) = (session.AddPlayer(), session.AddPlayer(), session.AddPlayer());
+        formerAdmin.CreateGuild();
+        admin.Join(formerAdmin);
+        banned.Join(formerAdmin);
+        formerAdmin.Look();
+        session.Run(formerAdmin.Guilds.AssignAdminRole(admin.Id));
         admin.Look();
-        session.Run(admin.Guilds.AssignAdminRole(old.Id));
-        Assert.True(admin.Look()!.IsAdmin(old.Id));
-        old.Look();
-        session.Run(old.Guilds.AssignAdminRole(admin.Id));
-        Assert.Equal((true, false), (old.Guild.IsAdmin(admin.Id), admin.Guilds.IsUserAdminOfOwnGuild));
-        Assert.Equal(GuildResult.Refused, session.Run(old.Guilds.KickMember(banned.Id)));
+        session.Run(admin.Guilds.AssignAdminRole(formerAdmin.Id));
+        Assert.True(admin.Look()!.IsAdmin(formerAdmin.Id));
+        formerAdmin.Look();
+        session.Run(formerAdmin.Guilds.AssignAdminRole(admin.Id));
+        Assert.Equal((true, false), (formerAdmin.Guild.IsAdmin(admin.Id), admin.Guilds.IsUserAdminOfOwnGuild));
+        Assert.Equal(GuildResult.Refused, session.Run(formerAdmin.Guilds.KickMember(banned.Id)));
 
         session.Run(session.Server.Ban(banned.Id, Brindlefog.Server.Ban.Social));
         Assert.Equal(GuildResult.Banned, session.Run(banned.Guilds.PayForDonationAsync(50)));
         Assert.Equal((false, 10_000), (banned.Guilds.IsUserInAGuild, banned.Diamonds));
-        Assert.Equal(2, old.Look()!.CurrentMemberCount);
+        Assert.Equal(2, formerAdmin.Look()!.CurrentMemberCount);
     }
 
     [Fact]

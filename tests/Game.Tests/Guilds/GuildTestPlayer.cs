@@ -32,10 +32,10 @@ sealed class GuildTestPlayer : IDisposable
     public Guild Guild => Guilds.MyGuild ?? throw new InvalidOperationException("This player is in no guild.");
 
     /// <summary>Ends the game normally and starts it again.</summary>
-    public void Restart() => GoOnFrom(Features.Save.Clone());
+    public void Restart() => RestartFrom(Features.Save.Clone());
 
     /// <summary>Kills the game and starts it again from its last save.</summary>
-    public void Crash() => GoOnFrom(lastSave.Clone());
+    public void Crash() => RestartFrom(lastSave.Clone());
 
     public void CreateGuild(string name = "Spoons") =>
         Assert.Equal(GuildResult.Done, session.Run(Guilds.CreateGuild(name, new("Cake counts.", new(1, 2, 3, 4, 5, 0)))));
@@ -69,7 +69,7 @@ sealed class GuildTestPlayer : IDisposable
         Proxy.Dispose();
     }
 
-    void GoOnFrom(SaveData save)
+    void RestartFrom(SaveData save)
     {
         End();
         run = new();
@@ -84,7 +84,10 @@ sealed class GuildTestPlayer : IDisposable
 
     Features Start(SaveData save)
     {
-        var dependencies = FeatureDependencies.Offline(session.Views) with { Backend = backend.WithCancellation(run.Token), Now = () => session.Clock.Now, Save = () => lastSave = save.Clone() };
+        var dependencies = FeatureDependencies.Offline(session.Views) with
+        {
+            Backend = backend.WithCancellation(run.Token), Now = () => session.Clock.Now, Save = () => lastSave = save.Clone(),
+        };
         dependencies.Account.Set(Id, "pin");
         return new(config, save, dependencies);
     }

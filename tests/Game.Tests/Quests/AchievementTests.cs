@@ -23,7 +23,7 @@ public sealed class AchievementTests : IDisposable
         Achievements.Set(Damage, required[1]);
         Assert.Equal([1, 1, (float)required[1] / required[2]], Enumerable.Range(0, 3).Select(step => Achievements[Damage, step]!.Progress));
         Assert.False(Achievements[Damage, 2]!.TryClaim());
-        for (var time = 0; time < 2; time++)
+        for (var restart = 0; restart < 2; restart++)
         {
             Achievements.Claim(Damage);
             game = game.Restart();
@@ -36,20 +36,20 @@ public sealed class AchievementTests : IDisposable
     public void An_achievement_that_needs_a_pass_leads_to_the_shop_and_can_be_claimed_once_the_pass_is_owned()
     {
         Achievements.Set(Spirits, Achievements[Spirits, 0]!.Required);
-        var wall = new AchievementsUI.VM(Achievements, game.Currencies, game.Views);
-        var board = wall.AchievementViewModels[0];
-        Assert.Equal((Spirits, PassType.SOUL), (board.Id, board.NeededPassType));
-        board.TryClaim();
+        var screen = new AchievementsUI.VM(Achievements, game.Currencies, game.Views);
+        var card = screen.AchievementViewModels[0];
+        Assert.Equal((Spirits, PassType.SOUL), (card.Id, card.NeededPassType));
+        card.TryClaim();
         var question = Assert.IsType<PopupUI.VM>(game.Views.GetTop());
         question.ButtonViewModels[1].Click(null!);
         Assert.Same(game.Shop, game.Views.GetTop());
         Assert.Equal(0, Achievements.CompletedCount);
 
         game.Save.Achievements.UnlockPass(PassType.SOUL);
-        wall.Resume();
-        Assert.Equal(PassType.NONE, board.NeededPassType);
-        board.TryClaim();
-        Assert.Equal((1, 1, $"1/{Achievements.TotalCount}"), (board.Step, Achievements.CompletedCount, wall.ProgressText));
+        screen.Resume();
+        Assert.Equal(PassType.NONE, card.NeededPassType);
+        card.TryClaim();
+        Assert.Equal((1, 1, $"1/{Achievements.TotalCount}"), (card.Step, Achievements.CompletedCount, screen.ProgressText));
     }
 
     [Fact]
@@ -72,18 +72,18 @@ public sealed class AchievementTests : IDisposable
     [Fact]
     public void Achievements_keep_their_positions_while_their_screen_is_open()
     {
-        var wall = new AchievementsUI.VM(Achievements, game.Currencies, game.Views);
-        wall.Resume();
-        var before = wall.AchievementViewModels;
-        var board = before.Last(board => board.PassType == PassType.NONE);
-        Achievements.Set(board.Id, int.MaxValue);
-        board.TryClaim();
-        Assert.Same(before, wall.AchievementViewModels);
-        Assert.Equal(1, board.Step);
-        wall.Resume();
-        Assert.Same(before, wall.AchievementViewModels);
-        wall.Sort();
-        Assert.Same(board, wall.AchievementViewModels[0]);
+        var screen = new AchievementsUI.VM(Achievements, game.Currencies, game.Views);
+        screen.Resume();
+        var cards = screen.AchievementViewModels;
+        var card = cards.Last(card => card.PassType == PassType.NONE);
+        Achievements.Set(card.Id, int.MaxValue);
+        card.TryClaim();
+        Assert.Same(cards, screen.AchievementViewModels);
+        Assert.Equal(1, card.Step);
+        screen.Resume();
+        Assert.Same(cards, screen.AchievementViewModels);
+        screen.Sort();
+        Assert.Same(card, screen.AchievementViewModels[0]);
     }
 
     [Fact]
@@ -94,14 +94,17 @@ public sealed class AchievementTests : IDisposable
         features.Avatars.GainSpecificShard(3, 40);
         features.Avatars.GainSpecificShard(3, 2);
         Assert.Equal(
-            ["achievement_collect_minions 40 of 40", "achievement_collect_minions_portal 40 of 40", "achievement_collect_minions 2 of 42", "achievement_collect_minions_portal 2 of 42"],
-            platform.Heard.Where(heard => heard.Contains("collect_minions", StringComparison.Ordinal)));
+            [
+                "achievement_collect_minions 40 of 40", "achievement_collect_minions_portal 40 of 40",
+                "achievement_collect_minions 2 of 42", "achievement_collect_minions_portal 2 of 42",
+            ],
+            platform.Updates.Where(update => update.Contains("collect_minions", StringComparison.Ordinal)));
     }
 
     sealed class Platform : IPlatformAchievementHandler
     {
-        public List<string> Heard { get; } = [];
+        public List<string> Updates { get; } = [];
 
-        public void UpdateAchievement(string id, int delta, int total) => Heard.Add($"{id} {delta} of {total}");
+        public void UpdateAchievement(string id, int delta, int total) => Updates.Add($"{id} {delta} of {total}");
     }
 }

@@ -17,8 +17,11 @@ public class DailySpinTests
 
     [Theory]
     [MemberData(nameof(Draws))]
-    public void Each_wheel_segment_is_drawn_with_its_configured_chance(int draw, int board) =>
-        Assert.Equal(board, new TestGame(config: With(new(Currency.Gold, 1, 1), new(Currency.Soul, 1, 1), new(Currency.Diamond, 1, 2))).Features.DailySpins.GetSegment(draw));
+    public void Each_wheel_segment_is_drawn_with_its_configured_chance(int draw, int segment)
+    {
+        game = new(config: CreateConfig(new(Currency.Gold, 1, 1), new(Currency.Soul, 1, 1), new(Currency.Diamond, 1, 2)));
+        Assert.Equal(segment, Wheel.GetSegment(draw));
+    }
 
     /// <summary>The game is closed while the wheel turns.</summary>
     [Theory]
@@ -26,15 +29,15 @@ public class DailySpinTests
     [InlineData(5, 10)]
     public void A_spin_is_charged_and_rewarded_once_even_if_the_game_is_closed_while_the_wheel_turns(int spins, int diamonds)
     {
-        IReadOnlyList<int> boards = [];
-        Wheel.Spin(spins, diamonds, landed => boards = landed);
-        Assert.Equal((spins, 1), (boards.Count, game.Saves));
+        IReadOnlyList<int> segments = [];
+        Wheel.Spin(spins, diamonds, result => segments = result);
+        Assert.Equal((spins, 1), (segments.Count, game.Saves));
 
         game = game.Restart();
         Assert.Equal((6 - spins, 25 - diamonds, spins), (game.Currencies.Spins, game.Currencies.Diamonds, Wheel.SpinsUsed));
         var owned = game.Save.Currency.Clone();
-        foreach (var board in boards)
-            owned.Increment(Wheel.Rewards[board].Currency, Wheel.Rewards[board].Amount);
+        foreach (var segment in segments)
+            owned.Increment(Wheel.Rewards[segment].Currency, Wheel.Rewards[segment].Amount);
         RewardsTests.TakeAll(game);
         Assert.Equal($"{owned}", $"{game.Save.Currency}");
         game = game.Restart();
@@ -47,9 +50,9 @@ public class DailySpinTests
     [InlineData(2, 26)]
     public void A_spin_that_the_player_cannot_pay_in_full_costs_nothing_and_wins_nothing(int spins, int diamonds)
     {
-        IReadOnlyList<int>? boards = null;
-        Wheel.Spin(spins, diamonds, landed => boards = landed);
-        Assert.Equal((0, 6, 25, 0), (boards!.Count, game.Currencies.Spins, game.Currencies.Diamonds, game.Save.Rewards.CurrencyRewards.Count));
+        IReadOnlyList<int>? segments = null;
+        Wheel.Spin(spins, diamonds, result => segments = result);
+        Assert.Equal((0, 6, 25, 0), (segments!.Count, game.Currencies.Spins, game.Currencies.Diamonds, game.Save.Rewards.CurrencyRewards.Count));
     }
 
     [Fact]
@@ -80,6 +83,6 @@ public class DailySpinTests
         Assert.Equal((240 * 60, 240 * 60), (Wheel.RemainingTimeTillNextFreeSpin, Wheel.RemainingTimeTillNextAd));
     }
 
-    static ConfigData With(params SpinReward[] boards) => ShippedConfiguration.Load(config =>
-        config["dailySpin"]!["spinRewards"] = System.Text.Json.Nodes.JsonNode.Parse(JsonSerializer.Default.Serialize(boards)));
+    static ConfigData CreateConfig(params SpinReward[] segments) => ShippedConfiguration.Load(config =>
+        config["dailySpin"]!["spinRewards"] = System.Text.Json.Nodes.JsonNode.Parse(JsonSerializer.Default.Serialize(segments)));
 }

@@ -5,14 +5,14 @@ namespace Brindlefog.Tests;
 /// <summary>A month of quests with a clock that the test moves. It begins on a Wednesday morning.</summary>
 public class QuestCalendarTests
 {
-    readonly ManualClock clock = new(At("2026-07-01T09:00"));
-    TestGame world;
+    readonly ManualClock clock = new(ParseTime("2026-07-01T09:00"));
+    TestGame game;
 
-    public QuestCalendarTests() => world = new(clock: clock);
+    public QuestCalendarTests() => game = new(clock: clock);
 
-    DailyQuests Daily => world.Features.DailyQuests;
+    DailyQuests Daily => game.Features.DailyQuests;
 
-    WeeklyQuests Weekly => world.Features.WeeklyQuests;
+    WeeklyQuests Weekly => game.Features.WeeklyQuests;
 
     /// <summary>The hours in which the game runs. The player comes at noon.</summary>
     public static TheoryData<string, Func<DateTime, bool>> Habits => new()
@@ -29,8 +29,8 @@ public class QuestCalendarTests
     public void Quests_and_rewards_are_neither_repeated_nor_lost_whenever_the_game_is_closed(string habit, Func<DateTime, bool> isOpen)
     {
         var (tiers, events) = (new List<int>(), new List<string>());
-        var paid = 0;
-        for (var wasOpen = true; clock.Now < At("2026-08-01T00:00"); clock.Advance(TimeSpan.FromHours(1)))
+        var rewardCount = 0;
+        for (var wasOpen = true; clock.Now < ParseTime("2026-08-01T00:00"); clock.Advance(TimeSpan.FromHours(1)))
         {
             if (!isOpen(clock.Now))
             {
@@ -38,25 +38,25 @@ public class QuestCalendarTests
                 continue;
             }
             if (!wasOpen)
-                world = world.Restart();
+                game = game.Restart();
             wasOpen = true;
             Update();
             if (clock.Now.Hour != 12)
                 continue;
 
             tiers.Add(Daily.CompletionRewardTier);
-            DoAll();
+            CompleteAll();
             Update();
-            TakeAll();
-            TakeAll();
-            paid += Paid();
+            ClaimAll();
+            ClaimAll();
+            rewardCount += CountNewRewards();
             events.Add(Weekly.State == WeeklyQuestState.QuestActive ? $"{Weekly.CurrentQuestType}" : "-");
         }
 
         Assert.Equal([.. Enumerable.Range(0, 31).Select(day => day % 7)], tiers);
         Assert.Equal(
             [.. Days("KILL_MINIONS", 7), .. Days("-", 5), .. Days("TRAIN_AVATARS", 7), .. Days("-", 7), .. Days("GET_AVATAR_SHARDS", 5)], events);
-        Assert.True(paid == 31 * 7 + 3 * 5, $"{habit}: {paid} rewards");
+        Assert.True(rewardCount == 31 * 7 + 3 * 5, $"{habit}: {rewardCount} rewards");
 
         static IEnumerable<string> Days(string type, int count) => Enumerable.Repeat(type, count);
     }
@@ -66,12 +66,12 @@ public class QuestCalendarTests
     {
         for (var day = 0; day < 3; day++)
         {
-            DoAll();
-            TakeAll();
-            Pass(days: 1);
+            CompleteAll();
+            ClaimAll();
+            AdvanceDays(1);
         }
         Assert.Equal(3, Daily.CompletionRewardTier);
-        Pass(days: 1);
+        AdvanceDays(1);
         Assert.Equal(0, Daily.CompletionRewardTier);
     }
 
@@ -81,23 +81,23 @@ public class QuestCalendarTests
     [InlineData(0, 3600, "2026-07-01T10:00", "2026-07-02T00:00")]
     [InlineData(3600, 0, "2026-07-01T00:30", "2026-07-01T01:00")]
     [InlineData(0, 0, "2026-07-01T23:59:30", "2026-07-02T00:00")]
-    public void The_first_quest_day_ends_on_time_however_often_the_game_is_restarted(int start, int least, string begin, string end)
+    public void The_first_quest_day_ends_on_time_however_often_the_game_is_restarted(int start, int minimumDuration, string begin, string end)
     {
-        var time = new ManualClock(At(begin));
-        world = new(config: ShippedConfiguration.Load(config =>
-            (config["dailyQuests"]!["startTimeOfDay"], config["dailyQuests"]!["minStartDayDuration"]) = (start, least)), clock: time);
-        var first = Ids();
-        for (var left = (At(end) - time.Now).TotalSeconds; left > 10; left = (At(end) - time.Now).TotalSeconds)
+        var firstDayClock = new ManualClock(ParseTime(begin));
+        game = new(config: ShippedConfiguration.Load(config =>
+            (config["dailyQuests"]!["startTimeOfDay"], config["dailyQuests"]!["minStartDayDuration"]) = (start, minimumDuration)), clock: firstDayClock);
+        var first = GetQuestIds();
+        for (var remaining = (ParseTime(end) - firstDayClock.Now).TotalSeconds; remaining > 10; remaining = (ParseTime(end) - firstDayClock.Now).TotalSeconds)
         {
-            Assert.Equal((int)left, Daily.EventTimer.TimeUntilFinished);
-            time.Advance(TimeSpan.FromSeconds(Math.Ceiling(left / 2)));
-            world = world.Restart();
+            Assert.Equal((int)remaining, Daily.EventTimer.TimeUntilFinished);
+            firstDayClock.Advance(TimeSpan.FromSeconds(Math.Ceiling(remaining / 2)));
+            game = game.Restart();
             Update();
-            Assert.Equal(first, Ids());
+            Assert.Equal(first, GetQuestIds());
         }
-        time.Advance(At(end) - time.Now);
+        firstDayClock.Advance(ParseTime(end) - firstDayClock.Now);
         Update();
-        Assert.NotEqual(first, Ids());
+        Assert.NotEqual(first, GetQuestIds());
         Assert.InRange(Daily.EventTimer.TimeUntilFinished, 80000, 86400);
     }
 
@@ -105,17 +105,17 @@ public class QuestCalendarTests
     public void After_a_weekly_event_its_rewards_can_be_claimed_but_further_progress_does_not_count()
     {
         Weekly.Track(StatisticType.KiledMinion, Weekly.TargetOf(1));
-        Pass(days: 7);
+        AdvanceDays(7);
         Assert.Equal((WeeklyQuestState.QuestInactiveButRewardsAvailable, true), (Weekly.State, Weekly.HasRewardsAvailable));
-        world = world.Restart();
+        game = game.Restart();
         Assert.Equal((WeeklyQuestState.QuestInactiveButRewardsAvailable, WeeklyQuestType.KILL_MINIONS), (Weekly.State, Weekly.CurrentQuestType));
         // Nothing counts between two events, neither for the last nor for the next.
         Weekly.Track(StatisticType.KiledMinion, 100_000);
         foreach (var step in new[] { 0, 0, 1, 2, 4 })
             Weekly.TakeReward(step);
-        Assert.Equal((2, WeeklyQuestState.QuestInactive), (Paid(), Weekly.State));
+        Assert.Equal((2, WeeklyQuestState.QuestInactive), (CountNewRewards(), Weekly.State));
 
-        Pass(days: 5);
+        AdvanceDays(5);
         Assert.Equal((WeeklyQuestState.QuestActive, WeeklyQuestType.TRAIN_AVATARS, 0), (Weekly.State, Weekly.CurrentQuestType, Weekly.CurrentAmount));
         Weekly.Track(StatisticType.UpgradeMinion, int.MaxValue);
         Weekly.Track(StatisticType.UpgradeMinion, int.MaxValue);
@@ -132,7 +132,7 @@ public class QuestCalendarTests
     public void Weekly_quests_rotate_even_while_the_game_is_closed(int weeks, string quest)
     {
         clock.Advance(TimeSpan.FromDays(7 * weeks));
-        world = world.Restart();
+        game = game.Restart();
         Assert.Equal(quest, Weekly.State == WeeklyQuestState.QuestActive ? $"{Weekly.CurrentQuestType}" : "-");
     }
 
@@ -142,7 +142,7 @@ public class QuestCalendarTests
     {
         for (var day = 0; day < 10; day++)
         {
-            world.Features.Update(0);
+            game.Features.Update(0);
             var (isFirstWeek, theme, today) = (Daily.IsFirstWeek, Daily.CurrentThemeDay, clock.Now.Date);
             for (; clock.Now.Date == today; clock.Advance(TimeSpan.FromHours(1)))
                 Assert.Equal((isFirstWeek, theme), (Daily.IsFirstWeek, Daily.CurrentThemeDay));
@@ -160,28 +160,28 @@ public class QuestCalendarTests
     {
         for (var day = 0; day < 3; day++)
         {
-            DoAll();
-            TakeAll();
-            Pass(days: 1);
+            CompleteAll();
+            ClaimAll();
+            AdvanceDays(1);
         }
-        DoAll();
-        TakeAll();
-        clock.Advance(At("2026-07-04T23:59:58") - clock.Now);
+        CompleteAll();
+        ClaimAll();
+        clock.Advance(ParseTime("2026-07-04T23:59:58") - clock.Now);
         Jump(seconds);
         Jump(-seconds);
         clock.Advance(TimeSpan.FromSeconds(2));
         Update();
         Assert.Equal(4, Daily.CompletionRewardTier);
-        DoAll();
-        TakeAll();
-        Pass(days: 1);
+        CompleteAll();
+        ClaimAll();
+        AdvanceDays(1);
         Assert.Equal(5, Daily.CompletionRewardTier);
 
         void Jump(int seconds)
         {
             clock.Advance(TimeSpan.FromSeconds(seconds));
             if (isClosed)
-                world = world.Restart();
+                game = game.Restart();
             Update();
         }
     }
@@ -192,12 +192,12 @@ public class QuestCalendarTests
     [InlineData(false)]
     public void Daily_and_weekly_quests_continue_after_a_clock_that_was_a_year_ahead_is_corrected(bool isClosed)
     {
-        var ahead = TimeSpan.FromDays(365);
-        var shift = ahead;
-        var features = new Features(world.Config, new(), FeatureDependencies.Offline(world.Views) with { Now = () => clock.Now + shift });
+        var year = TimeSpan.FromDays(365);
+        var shift = year;
+        var features = new Features(game.Config, new(), FeatureDependencies.Offline(game.Views) with { Now = () => clock.Now + shift });
         shift = TimeSpan.Zero;
         if (isClosed)
-            features = new(world.Config, features.Save.Clone(), FeatureDependencies.Offline(world.Views) with { Now = () => clock.Now });
+            features = new(game.Config, features.Save.Clone(), FeatureDependencies.Offline(game.Views) with { Now = () => clock.Now });
         features.Update(0);
         Assert.InRange(features.DailyQuests.EventTimer.TimeUntilFinished, 1, 86400);
         Assert.InRange(features.WeeklyQuests.EventTimer.TimeUntilFinished, 1, 7 * 86400);
@@ -212,16 +212,16 @@ public class QuestCalendarTests
     {
         Daily.ClaimQuestReward(0);
         Daily.ClaimCompletionReward();
-        Assert.Equal(0, Paid());
-        DoAll();
+        Assert.Equal(0, CountNewRewards());
+        CompleteAll();
         Daily.ClaimCompletionReward();
-        Assert.Equal(0, Paid());
-        for (var place = 0; place < 4; place++)
-            Daily.ClaimQuestReward(place);
+        Assert.Equal(0, CountNewRewards());
+        for (var index = 0; index < 4; index++)
+            Daily.ClaimQuestReward(index);
         Daily.ClaimCompletionReward();
         Daily.ClaimCompletionReward();
         Daily.ClaimQuestReward(3);
-        Assert.Equal(5, Paid());
+        Assert.Equal(5, CountNewRewards());
         Assert.All(Daily.ActiveQuests, quest => Assert.Equal(quest.Goal, quest.Progress));
     }
 
@@ -231,19 +231,19 @@ public class QuestCalendarTests
     [InlineData(200)]
     public void Daily_quests_fit_the_theme_of_the_day_and_the_stage_that_the_player_has_reached(int stage)
     {
-        world.Features.Raids.MainRaid.SkipTo(stage);
-        var open = world.Config.DailyQuests.DailyQuestPool.Where(quest => quest.RequiredMaxMainRaidLevel <= stage).ToList();
-        Pass(days: 8);
-        for (var day = 0; day < 30; day++, Pass(days: 1))
+        game.Features.Raids.MainRaid.SkipTo(stage);
+        var available = game.Config.DailyQuests.DailyQuestPool.Where(quest => quest.RequiredMaxMainRaidLevel <= stage).ToList();
+        AdvanceDays(8);
+        for (var day = 0; day < 30; day++, AdvanceDays(1))
         {
-            var fitting = open.Where(quest => quest.Fits(Daily.CurrentThemeDay)).Select(quest => quest.Id).ToList();
+            var fitting = available.Where(quest => quest.Fits(Daily.CurrentThemeDay)).Select(quest => quest.Id).ToList();
             var drawn = Daily.ActiveQuests.Skip(1).Select(quest => quest.Data.Id).ToList();
             Assert.Equal((DailyQuests.QuestsPerDay - 1, Math.Min(DailyQuests.QuestsPerDay - 1, fitting.Count)), (drawn.Count, drawn.Intersect(fitting).Count()));
-            Assert.Subset(open.Select(quest => quest.Id).ToHashSet(), drawn.ToHashSet());
+            Assert.Subset(available.Select(quest => quest.Id).ToHashSet(), drawn.ToHashSet());
         }
     }
 
-    public static TheoryData<Action<DailyQuestsData>> Damages => new()
+    public static TheoryData<Action<DailyQuestsData>> DamagedSaves => new()
     {
         data => data.ActiveQuests.RemoveAt(2),
         data => data.ActiveQuests[1] = null!,
@@ -252,19 +252,19 @@ public class QuestCalendarTests
     };
 
     [Theory]
-    [MemberData(nameof(Damages))]
+    [MemberData(nameof(DamagedSaves))]
     public void A_damaged_list_of_daily_quests_is_replaced_by_a_new_one(Action<DailyQuestsData> damage)
     {
-        damage(world.Save.DailyQuests);
-        world = world.Restart();
-        DoAll();
-        TakeAll();
-        Assert.Equal(7 + WeeklyQuests.Steps, Paid());
+        damage(game.Save.DailyQuests);
+        game = game.Restart();
+        CompleteAll();
+        ClaimAll();
+        Assert.Equal(7 + WeeklyQuests.Steps, CountNewRewards());
     }
 
-    static DateTime At(string time) => DateTime.Parse(time + "Z", CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal);
+    static DateTime ParseTime(string text) => DateTime.Parse(text + "Z", CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal);
 
-    void Pass(int days)
+    void AdvanceDays(int days)
     {
         clock.Advance(TimeSpan.FromDays(days));
         Update();
@@ -276,9 +276,9 @@ public class QuestCalendarTests
         Weekly.Update();
     }
 
-    string Ids() => string.Join(' ', Daily.ActiveQuests.Select(quest => quest.Data.Id));
+    string GetQuestIds() => string.Join(' ', Daily.ActiveQuests.Select(quest => quest.Data.Id));
 
-    void DoAll()
+    void CompleteAll()
     {
         foreach (var quest in Daily.ActiveQuests)
             Daily.Track(quest.DailyQuestType, int.MaxValue);
@@ -286,24 +286,24 @@ public class QuestCalendarTests
             Weekly.Track(statistic, int.MaxValue);
     }
 
-    void TakeAll()
+    void ClaimAll()
     {
-        for (var place = 0; place < DailyQuests.QuestsPerDay; place++)
-            Daily.ClaimQuestReward(place);
+        for (var index = 0; index < DailyQuests.QuestsPerDay; index++)
+            Daily.ClaimQuestReward(index);
         Daily.ClaimCompletionReward();
         for (var step = 0; step < WeeklyQuests.Steps; step++)
             Weekly.TakeReward(step);
     }
 
     /// <summary>The number of rewards since the last call.</summary>
-    int Paid()
+    int CountNewRewards()
     {
-        var waiting = world.Save.Rewards;
-        var count = waiting.CurrencyRewards.Count + waiting.ShardRewards.Count + waiting.ArtefactRewards.Count + waiting.EvolutionStoneRewards.Count;
-        waiting.CurrencyRewards.Clear();
-        waiting.ShardRewards.Clear();
-        waiting.ArtefactRewards.Clear();
-        waiting.EvolutionStoneRewards.Clear();
+        var rewards = game.Save.Rewards;
+        var count = rewards.CurrencyRewards.Count + rewards.ShardRewards.Count + rewards.ArtefactRewards.Count + rewards.EvolutionStoneRewards.Count;
+        rewards.CurrencyRewards.Clear();
+        rewards.ShardRewards.Clear();
+        rewards.ArtefactRewards.Clear();
+        rewards.EvolutionStoneRewards.Clear();
         return count;
     }
 }

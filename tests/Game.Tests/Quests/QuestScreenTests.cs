@@ -12,7 +12,8 @@ public sealed class QuestScreenTests : IDisposable
     public QuestScreenTests()
     {
         views = stage.Show(new Views());
-        features = new(ShippedConfiguration.Shared, new SaveData { Currency = { Spins = 3, Diamonds = 100 } }, FeatureDependencies.Offline(views) with { Now = () => clock.Now });
+        var save = new SaveData { Currency = { Spins = 3, Diamonds = 100 } };
+        features = new(ShippedConfiguration.Shared, save, FeatureDependencies.Offline(views) with { Now = () => clock.Now });
         dialogs = new(features, views);
     }
 
@@ -42,7 +43,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_reward_of_a_daily_quest_appears_only_after_the_animation_of_its_seal()
+    public void The_reward_of_a_daily_quest_appears_only_after_an_animation()
     {
         var quest = features.DailyQuests.ActiveQuests[0];
         features.DailyQuests.Track(quest.DailyQuestType, quest.Goal);
@@ -101,7 +102,8 @@ public sealed class QuestScreenTests : IDisposable
         screen.TrySpin(1);
         Wait(1);
         Open(new DailyQuestsUI.VM(features.DailyQuests, features.Avatars, views));
-        Assert.Equal((false, false, true), (screen.IsSpinning, stage.Root.FindDescendants<SpinWheelManager>().Single().IsWheelSpinning, features.Rewards.AnyNextRewards));
+        var wheel = stage.Root.FindDescendants<SpinWheelManager>().Single();
+        Assert.Equal((false, false, true), (screen.IsSpinning, wheel.IsWheelSpinning, features.Rewards.AnyNextRewards));
     }
 
     T Open<T>(T screen) where T : ViewModel
@@ -121,12 +123,12 @@ public sealed class QuestScreenTests : IDisposable
             if (!stage.Root.FindDescendants<TextButton>(onlyActive: true).Any(button => button.Text == Localizer.L(key)) || count > 20)
                 return count;
             stage.Click(Button(key).CanvasCenter);
-            var waiting = features.Save.Rewards;
-            Assert.Equal(1, waiting.CurrencyRewards.Count + waiting.ShardRewards.Count + waiting.ArtefactRewards.Count + waiting.EvolutionStoneRewards.Count);
-            waiting.CurrencyRewards.Clear();
-            waiting.ShardRewards.Clear();
-            waiting.ArtefactRewards.Clear();
-            waiting.EvolutionStoneRewards.Clear();
+            var rewards = features.Save.Rewards;
+            Assert.Equal(1, rewards.CurrencyRewards.Count + rewards.ShardRewards.Count + rewards.ArtefactRewards.Count + rewards.EvolutionStoneRewards.Count);
+            rewards.CurrencyRewards.Clear();
+            rewards.ShardRewards.Clear();
+            rewards.ArtefactRewards.Clear();
+            rewards.EvolutionStoneRewards.Clear();
             Wait(.1);
         }
     }

@@ -3,30 +3,30 @@ namespace Brindlefog.Tests;
 public sealed class StatisticTrackerTests : IDisposable
 {
     /// <summary>Actions of a player, and everything that is counted for them.</summary>
-    static readonly Dictionary<string, (Action<StatisticTrackerTests> Do, string Counted)> deeds = new()
+    static readonly Dictionary<string, (Action<StatisticTrackerTests> Do, string Counted)> actions = new()
     {
-        ["spends gold"] = (my => my.game.Currencies.Remove(Currency.Gold, 60), "SpendGold 60"),
-        ["earns more than is counted at once"] = (my => my.game.Currencies.Add(Currency.Gold, 3_000_000_000), "CollectGold 2147483647"),
-        ["earns and spends souls"] = (my =>
+        ["spends gold"] = (test => test.game.Currencies.Remove(Currency.Gold, 60), "SpendGold 60"),
+        ["earns more than is counted at once"] = (test => test.game.Currencies.Add(Currency.Gold, 3_000_000_000), "CollectGold 2147483647"),
+        ["earns and spends souls"] = (test =>
         {
-            my.game.Currencies.Add(Currency.Soul, 7);
-            my.game.Currencies.Remove(Currency.Soul, 7);
+            test.game.Currencies.Add(Currency.Soul, 7);
+            test.game.Currencies.Remove(Currency.Soul, 7);
         }, "CollectSoul 7"),
-        ["collects shards of a greenskin"] = (my => my.Collect(AvatarFaction.Greenskins), "CollectAvatarShard 5, CollectGreenskinShard 5"),
-        ["collects shards of a beast"] = (my => my.Collect(AvatarFaction.Beasts), "CollectAvatarShard 5, CollectBeastShard 5"),
-        ["collects shards of a demon"] = (my => my.Collect(AvatarFaction.Demons), "CollectAvatarShard 5, CollectDemonShard 5"),
-        ["collects shards of an undead"] = (my => my.Collect(AvatarFaction.Undead), "CollectAvatarShard 5, CollectUndeadShard 5"),
-        ["collects shards of an elemental"] = (my => my.Collect(AvatarFaction.Elementals), "CollectAvatarShard 5, CollectElementalShard 5"),
-        ["evolves a minion"] = (my => my.Minions[0].Evolve(1), "EvolvedMinion 1, CollectMinions 1"),
-        ["upgrades a minion"] = (my => my.Minions[0].UpgradeSpeed(3), "UpgradeMinion 3"),
-        ["splits a minion and upgrades the new one"] = (my =>
+        ["collects shards of a greenskin"] = (test => test.Collect(AvatarFaction.Greenskins), "CollectAvatarShard 5, CollectGreenskinShard 5"),
+        ["collects shards of a beast"] = (test => test.Collect(AvatarFaction.Beasts), "CollectAvatarShard 5, CollectBeastShard 5"),
+        ["collects shards of a demon"] = (test => test.Collect(AvatarFaction.Demons), "CollectAvatarShard 5, CollectDemonShard 5"),
+        ["collects shards of an undead"] = (test => test.Collect(AvatarFaction.Undead), "CollectAvatarShard 5, CollectUndeadShard 5"),
+        ["collects shards of an elemental"] = (test => test.Collect(AvatarFaction.Elementals), "CollectAvatarShard 5, CollectElementalShard 5"),
+        ["evolves a minion"] = (test => test.Minions[0].Evolve(1), "EvolvedMinion 1, CollectMinions 1"),
+        ["upgrades a minion"] = (test => test.Minions[0].UpgradeSpeed(3), "UpgradeMinion 3"),
+        ["splits a minion and upgrades the new one"] = (test =>
         {
-            my.game.Avatars.Split(my.Minions[0]);
-            my.Minions[^1].UpgradeHealth(1);
+            test.game.Avatars.Split(test.Minions[0]);
+            test.Minions[^1].UpgradeHealth(1);
         }, "UpgradeMinion 1, CollectNewAvatar 1"),
-        ["finds an artefact, polishes it, and once more when somebody wears it"] = (my =>
+        ["finds an artefact, polishes it, and once more when somebody wears it"] = (test =>
         {
-            var (artefacts, slot) = (my.game.Artefacts, my.Minions[0].ArtefactSlots.First());
+            var (artefacts, slot) = (test.game.Artefacts, test.Minions[0].ArtefactSlots.First());
             artefacts.GainArtefact(artefacts.GenerateArtefact(1, Rarity.Rare)!);
             var artefact = artefacts.AllArtefacts[0];
             artefact.Upgrade(1);
@@ -37,37 +37,37 @@ public sealed class StatisticTrackerTests : IDisposable
             artefacts.AddToSlot(artefact, slot);
             slot.Upgrade();
         }, "CollectArtefact 1, UpgradeArtefact 2"),
-        ["improves a mine"] = (my =>
+        ["improves a mine"] = (test =>
         {
-            my.game.Features.Dungeon.Buildings[0].UpgradeProduction(1);
-            my.game.Features.Dungeon.Buildings[0].UpgradeStorage(2);
+            test.game.Features.Dungeon.Buildings[0].UpgradeProduction(1);
+            test.game.Features.Dungeon.Buildings[0].UpgradeStorage(2);
         }, "UpgradeDungeon 3"),
-        ["starts over and takes a portal over three stages"] = (my =>
+        ["starts over and takes a portal over three stages"] = (test =>
         {
-            my.game.Features.Reset.Perform();
-            my.Road.Portal(3);
+            test.game.Features.Reset.Perform();
+            test.Road.Portal(3);
         }, "CollectSoul 50, WonMainRaidBattle 3, CollectResetSoul 50, UsePortal 1"),
-        ["finishes a mission"] = (my =>
+        ["finishes a mission"] = (test =>
         {
-            var mission = my.game.Features.Tavern.Missions[0];
+            var mission = test.game.Features.Tavern.Missions[0];
             foreach (var chair in mission.Slots)
-                chair.AddAvatar(my.Minions.First(minion => minion.IsAvailable && chair.Accepts(minion) && !mission.Party.Contains(minion)));
+                chair.AddAvatar(test.Minions.First(minion => minion.IsAvailable && chair.Accepts(minion) && !mission.Party.Contains(minion)));
             mission.Start();
             mission.Finish();
             mission.Claim();
         }, "CompleteTavernMission 1"),
-        ["spins the wheel"] = (my => my.game.Features.DailySpins.Spin(1, 0, _ => { }), "SpinWheel 1"),
-        ["wins a whole event"] = (my =>
+        ["spins the wheel"] = (test => test.game.Features.DailySpins.Spin(1, 0, _ => { }), "SpinWheel 1"),
+        ["wins a whole event"] = (test =>
         {
-            var raid = my.game.Features.Raids.EventRaid;
+            var raid = test.game.Features.Raids.EventRaid;
             while (!raid.IsFinished)
                 raid.CurrentStage.Complete();
         }, "WonEventRaidBattle 40"),
-        ["wins in an event that came while the game ran"] = (my =>
+        ["wins in an event that came while the game ran"] = (test =>
         {
-            my.clock.Advance(TimeSpan.FromDays(20));
-            my.game.Features.Raids.Update(0);
-            my.game.Features.Raids.EventRaid.CurrentStage.Complete();
+            test.clock.Advance(TimeSpan.FromDays(20));
+            test.game.Features.Raids.Update(0);
+            test.game.Features.Raids.EventRaid.CurrentStage.Complete();
         }, "WonEventRaidBattle 1"),
     };
 
@@ -87,7 +87,7 @@ public sealed class StatisticTrackerTests : IDisposable
         game.Features.Statistics.OnTrackedEvent += (statistic, amount) => counted[statistic] = counted.GetValueOrDefault(statistic) + amount;
     }
 
-    public static TheoryData<string> Deeds => [.. deeds.Keys];
+    public static TheoryData<string> Actions => [.. actions.Keys];
 
     Raid Road => game.Features.Raids.MainRaid;
 
@@ -96,11 +96,11 @@ public sealed class StatisticTrackerTests : IDisposable
     public void Dispose() => game.Features.Dispose();
 
     [Theory]
-    [MemberData(nameof(Deeds))]
-    public void Each_player_action_increases_exactly_its_own_statistics(string deed)
+    [MemberData(nameof(Actions))]
+    public void Each_player_action_increases_exactly_its_own_statistics(string action)
     {
-        deeds[deed].Do(this);
-        Assert.Equal(deeds[deed].Counted, string.Join(", ", counted.OrderBy(entry => entry.Key).Select(entry => $"{entry.Key} {entry.Value}")));
+        actions[action].Do(this);
+        Assert.Equal(actions[action].Counted, string.Join(", ", counted.OrderBy(entry => entry.Key).Select(entry => $"{entry.Key} {entry.Value}")));
     }
 
     [Theory]
@@ -160,11 +160,11 @@ public sealed class StatisticTrackerTests : IDisposable
     public void An_exception_in_one_subscriber_does_not_stop_the_others()
     {
         using var loop = new MainLoop();
-        var heard = 0;
+        var calls = 0;
         game.Features.Statistics.OnTrackedEvent += (_, _) => throw new InvalidOperationException("A quest that is out of its mind");
-        game.Features.Statistics.OnTrackedEvent += (_, _) => heard++;
+        game.Features.Statistics.OnTrackedEvent += (_, _) => calls++;
         Assert.NotEqual(0, game.Features.Dungeon.Buildings[0].Collect());
-        Assert.Equal(1, heard);
+        Assert.Equal(1, calls);
     }
 
     long Count(StatisticType statistic) => counted.GetValueOrDefault(statistic);
