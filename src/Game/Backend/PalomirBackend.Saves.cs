@@ -3,9 +3,9 @@ namespace Brindlefog;
 /// <summary>The server's copy of the player's game, and what players see of each other.</summary>
 public sealed partial class PalomirBackend
 {
-    /// <param name="known">The copy on this computer, see <see cref="UserGameDataResponse.KnownHistory"/>.</param>
-    public Task<UserGameDataResponse> LoadGameData(SaveData? known = null) => known is { HasHistory: true }
-        ? client.Get<UserGameDataResponse>($"/client-data?known={JsonSerializer.Default.Serialize(known.History)}")
+    /// <param name="localSave">The copy on this computer, see <see cref="UserGameDataResponse.KnownHistory"/>.</param>
+    public Task<UserGameDataResponse> LoadGameData(SaveData? localSave = null) => localSave is { HasHistory: true }
+        ? client.Get<UserGameDataResponse>($"/client-data?known={JsonSerializer.Default.Serialize(localSave.History)}")
         : client.Get<UserGameDataResponse>($"/client-data");
 
     /// <param name="game">A serialized <see cref="SaveData"/>.</param>

@@ -122,7 +122,7 @@ public sealed class BossFightTests : IDisposable
         Assert.Equal((0, tickets + 1), (result.Kills, member.Features.Currencies.GuildBossTickets));
     }
 
-    /// <summary>The connection stays open without an answer, until a timeout. The server has received the report, or hasn't.</summary>
+    /// <summary>The connection stays open without a response, until a timeout. The server has received the report, or hasn't.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

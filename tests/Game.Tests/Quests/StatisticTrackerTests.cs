@@ -24,7 +24,7 @@ public sealed class StatisticTrackerTests : IDisposable
             test.game.Avatars.Split(test.Minions[0]);
             test.Minions[^1].UpgradeHealth(1);
         }, "UpgradeMinion 1, CollectNewAvatar 1"),
-        ["finds an artefact, polishes it, and once more when somebody wears it"] = (test =>
+        ["finds an artefact and upgrades it, before and after a minion wears it"] = (test =>
         {
             var (artefacts, slot) = (test.game.Artefacts, test.Minions[0].ArtefactSlots.First());
             artefacts.GainArtefact(artefacts.GenerateArtefact(1, Rarity.Rare)!);

@@ -16,7 +16,7 @@ public static class CryptoHelper
     public static string Sign(ReadOnlySpan<byte> body, string secret) =>
         Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(secret), body));
 
-    /// <summary>Hexadecimal and cryptographically random, so that nobody can guess it.</summary>
+    /// <summary>Hexadecimal and cryptographically random, so that it can't be guessed.</summary>
     /// <param name="length">Up to 64.</param>
     public static string GetRandomString(int length) => length <= 64
         ? RandomNumberGenerator.GetHexString(length, lowercase: true)

@@ -7,7 +7,7 @@ using System.Text.Json;
 namespace Brindlefog;
 
 /// <summary>
-/// The connection to the game server, or to none if the host is empty. Reads are sent at once, writes one after the other in the order of
+/// The connection to the game server. Without a host every request fails. Reads are sent at once, writes one after the other in the order of
 /// the calls. A request without a response is sent again under the same id, so that it counts only once.
 /// </summary>
 /// <param name="httpClient">Used instead of the network.</param>
@@ -94,7 +94,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     async Task<T> Send<T>(Message message) where T : BaseResponse, new()
     {
         if (host.Length == 0)
-            return BaseResponse.Failure<T>("There is no server.");
+            return BaseResponse.Failure<T>("No server is set, so the request was not sent.");
         var isRead = message.Method == HttpMethod.Get;
         for (var attempt = 1; ; attempt++)
         {
@@ -168,7 +168,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     async Task<(T Response, bool IsLost)> SendOnce<T>(Message message) where T : BaseResponse, new()
     {
         if (message.Generation is { } generation && generation != AccountGeneration)
-            return (BaseResponse.Failure<T>("It was meant for another account."), false);
+            return (BaseResponse.Failure<T>("The player has switched to another account, so the request was not sent."), false);
         using var request = CreateRequest(message);
         var (rawResponse, outcome) = await HttpAccess.SendOnce(request, timeLimit, httpClient, clock).ConfigureAwait(false);
         var response = rawResponse is null ? BaseResponse.Failure<T>(outcome) : Read<T>(rawResponse);

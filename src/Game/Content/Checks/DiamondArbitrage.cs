@@ -12,19 +12,19 @@ sealed class DiamondArbitrage(ConfigData config)
     public void Check(Findings findings)
     {
         List<Trade> trades = [.. ShopItems(), .. Conversions(), .. Portals(), .. Spins()];
-        var worth = Enum<Currency>.Values.ToDictionary(currency => currency, currency => currency == Currency.Diamond ? 1.0 : 0);
+        var diamondsPerUnit = Enum<Currency>.Values.ToDictionary(currency => currency, currency => currency == Currency.Diamond ? 1.0 : 0);
         for (var length = 0; length < MaxChainLength; length++)
         {
             foreach (var trade in trades)
             {
-                var diamonds = trade.Gain.Sum(gain => gain.Amount * worth.GetValueOrDefault(gain.Currency)) / trade.Price;
+                var diamonds = trade.Gain.Sum(gain => gain.Amount * diamondsPerUnit.GetValueOrDefault(gain.Currency)) / trade.Price;
                 if (trade.Paid == Currency.Diamond && diamonds > 1)
                 {
                     findings.Require(false, trade.Name,
                         $"must not give back more diamonds than it costs, but together with other trades it gives {diamonds:0.##} for each one");
                     return;
                 }
-                worth[trade.Paid] = Math.Max(worth.GetValueOrDefault(trade.Paid), diamonds);
+                diamondsPerUnit[trade.Paid] = Math.Max(diamondsPerUnit.GetValueOrDefault(trade.Paid), diamonds);
             }
         }
     }

@@ -31,15 +31,15 @@ sealed class TavernCheck : ISectionCheck
         foreach (var difficulty in tavern.Difficulties)
         {
             var entry = $"missions, difficulty {difficulty.Difficulty}";
-            var own = tavern.Missions.Where(mission => mission.Difficulty == difficulty.Difficulty).ToList();
+            var missions = tavern.Missions.Where(mission => mission.Difficulty == difficulty.Difficulty).ToList();
             findings.Require(difficulty.Duration is 14400 or 28800 or 43200, entry,
                 $"duration must be 14400, 28800 or 43200 seconds, because statistics only count missions of 4, 8 and 12 hours, but is {difficulty.Duration}");
             findings.Require(difficulty.Available is >= 0 and <= MaxPlaces, entry, $"available must be between 0 and {MaxPlaces}, but is {difficulty.Available}");
             findings.Require(difficulty.AdditionalChance is >= 0 and <= 1, entry,
                 $"additionalChance must be between 0 and 1, but is {difficulty.AdditionalChance}");
-            var gaps = Enumerable.Range(0, config.Raids.MainRaid.Stages.Count).Where(stage => !own.Exists(mission => mission.IsOfferedAt(stage))).ToList();
+            var gaps = Enumerable.Range(0, config.Raids.MainRaid.Stages.Count).Where(stage => !missions.Exists(mission => mission.IsOfferedAt(stage))).ToList();
             findings.Require(gaps.Count == 0, entry, $"must have a mission for every stage (from, to), but has none for {gaps.FirstOrDefault()}");
-            findings.Require(own.TrueForAll(mission => MaxDiamonds(difficulty) * mission.RewardFactor < difficulty.FinishCost), entry,
+            findings.Require(missions.TrueForAll(mission => MaxDiamonds(difficulty) * mission.RewardFactor < difficulty.FinishCost), entry,
                 $"finishCost must be higher than the diamonds that a mission pays, but is {difficulty.FinishCost}");
         }
     }

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class GuildOverviewUI
 {
-    /// <summary>For players without a guild: the list of guilds, and the way to found one.</summary>
+    /// <summary>For players without a guild: the list of guilds, and a button to found one.</summary>
     public sealed class VM : GuildListVM
     {
         readonly CreateGuildUI.VM createGuild;

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The vault: the guild's boss, the way to fight it, and the ranking.</summary>
+/// <summary>The vault: the guild's boss, the buttons to fight it, and the ranking.</summary>
 public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
 {
     const float SideWidth = 600, NarrowSideWidth = 430, GateWidth = 980, SquadButtonSize = 108, Narrow = 1300;

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The cellar: a pot with the guild's diamonds, a panel to donate, and the way to the improvements.</summary>
+/// <summary>The cellar: a pot with the guild's diamonds, a panel to donate, and a button that opens the improvements.</summary>
 public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
 {
     const float PanelWidth = 588;

@@ -95,9 +95,9 @@ public sealed partial class MyGuildUI : View<MyGuildUI.VM>
     }
 
     /// <summary>From above or below, as the rooms are arranged in the house.</summary>
-    static void SlideIn(View room, float from)
+    static void SlideIn(View room, float startY)
     {
-        (room.Alpha, room.Position) = (0, new(0, from));
+        (room.Alpha, room.Position) = (0, new(0, startY));
         room.FadeTo(1, .25);
         room.MoveTo(Vector2.Zero, .25, Ease.OutQuad);
     }
