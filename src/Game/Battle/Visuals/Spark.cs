@@ -19,9 +19,9 @@ sealed record Spark(string Movement, string Shape, string Color)
 
     /// <summary>Describes what is wrong with it; null if it is valid.</summary>
     public string? Fault() =>
-        !ParticleLibrary.Shared.Names.Contains(Movement) ? $"there is no movement \"{Movement}\""
-        : !ParticleLibrary.Shared.HasShape(Shape) ? $"there is no shape \"{Shape}\""
-        : !SKColor.TryParse(Color, out _) ? $"there is no colour \"{Color}\""
+        !ParticleLibrary.Shared.Names.Contains(Movement) ? $"movement must exist in content/particles, but is '{Movement}'"
+        : !ParticleLibrary.Shared.HasShape(Shape) ? $"shape must exist in content/particles, but is '{Shape}'"
+        : !SKColor.TryParse(Color, out _) ? $"colour must be in content/battle/colors.json or such as #ff8800, but is '{Color}'"
         : null;
 
     static Spark ParseOne(string text)
