@@ -1,13 +1,20 @@
 var folder = Path.Combine(AppContext.BaseDirectory, "content", "sounds");
+var sounds = SoundLibrary.Load(folder).Sounds;
+if (args.Length > 0 && !sounds.ContainsKey(args[0]))
+{
+    Console.Error.WriteLine($"There is no sound {args[0]}. Start without arguments to list them all.");
+    return 1;
+}
+
 switch (args)
 {
     case []:
-        foreach (var name in SoundExport.Names(folder))
+        foreach (var name in sounds.Keys)
             Console.WriteLine(name);
         Console.WriteLine("""
 
-            Listen NAME                 plays a sound until Enter is pressed
-            Listen NAME --out FILE.wav  writes it to a file
+            dotnet run --project tools/Listen -- NAME                 plays one of these sounds; press Enter to end
+            dotnet run --project tools/Listen -- NAME --out FILE.wav  writes it to a file
             """);
         return 0;
 
@@ -19,14 +26,16 @@ switch (args)
         using (var player = new SoundPlayer(folder))
         {
             await player.Ready;
-            player.Play(name);
-            player.Source(name).Play();
+            if (sounds[name].IsLoop)
+                player.Source(name).Play();
+            else
+                player.Play(name);
             Console.ReadLine();
         }
 
         return 0;
 
     default:
-        Console.Error.WriteLine("Listen [NAME [--out FILE.wav]]");
+        Console.Error.WriteLine("Write NAME, or NAME --out FILE.wav. Start without arguments for more.");
         return 2;
 }
