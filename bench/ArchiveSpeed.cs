@@ -8,7 +8,7 @@ sealed class ArchiveOpening : IBenchmark
 
     public double Limit => 100;
 
-    // Other programs can only slow it down, so the fastest round counts.
+    // Other programs can only slow down a round, so the fastest one counts.
     public double Measure() => Enumerable.Range(0, 8).Min(_ =>
     {
         using var visit = new ArchiveVisit();
@@ -44,7 +44,7 @@ sealed class ArchiveVisit : IDisposable
 
     public ArchiveVisit()
     {
-        new Localizer(JsonSerializer.Default.Deserialize<Localizer.LanguageData>(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "i18n.txt")))!, "EN").ChangeLanguage("en");
+        new Localizer(LocalizationLoader.LoadOffline(), "en").ChangeLanguage("en");
         stage = new();
         var views = stage.Show(new Views());
         var save = new SaveData();
@@ -62,9 +62,9 @@ sealed class ArchiveVisit : IDisposable
     public TimeSpan OpenedIn { get; }
 
     /// <returns>Seconds for 40 frames of scrolling.</returns>
-    public double Scroll(AvatarFaction shown)
+    public double Scroll(AvatarFaction faction)
     {
-        archive.OverviewVM.MinionFilterVM.AvatarFaction = shown;
+        archive.OverviewVM.MinionFilterVM.AvatarFaction = faction;
         stage.Step(10);
         var start = Stopwatch.GetTimestamp();
         for (var frame = 0; frame < 40; frame++)

@@ -19,14 +19,14 @@ static class BareCalls
         {
             var start = Stopwatch.GetTimestamp();
             runFrame();
-            var whole = Stopwatch.GetElapsedTime(start);
+            var sceneTime = Stopwatch.GetElapsedTime(start);
 
             new DrawContext().Draw(stage.Stage.Root, recorder.BeginRecording(SKRect.Create(1920, 1080)), new Matrix3x2(1, 0, 0, -1, 0, 1080));
-            using var calls = recorder.EndRecording();
+            using var drawingCalls = recorder.EndRecording();
             start = Stopwatch.GetTimestamp();
             surface.Canvas.Clear(SKColors.Black);
-            surface.Canvas.DrawPicture(calls);
-            ratios.Add(whole / Stopwatch.GetElapsedTime(start));
+            surface.Canvas.DrawPicture(drawingCalls);
+            ratios.Add(sceneTime / Stopwatch.GetElapsedTime(start));
         }
         ratios.Sort();
         return ratios[Frames / 2];

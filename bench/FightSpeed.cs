@@ -15,22 +15,22 @@ sealed class FightSpeed : IBenchmark
     {
         var fights = new RandomFights(ShippedConfiguration.Shared.Avatars, withStrangers: false);
         Run(fights, 100);
-        // Other programs can only slow it down, so the fastest round counts.
+        // Other programs can only slow down a round, so the fastest one counts.
         return Enumerable.Range(0, 5).Min(_ => Run(fights, 40));
     }
 
     static double Run(RandomFights fights, int count)
     {
-        var own = TimeSpan.Zero;
-        double played = 0;
+        var elapsed = TimeSpan.Zero;
+        double fightDuration = 0;
         for (var seed = 0; seed < count; seed++)
         {
             var fight = fights.Begin(seed, squadSize: 22);
             var start = Stopwatch.GetTimestamp();
-            for (; !fight.IsOver; played += FrameTime)
+            for (; !fight.IsOver; fightDuration += FrameTime)
                 fight.Update(FrameTime);
-            own += Stopwatch.GetElapsedTime(start);
+            elapsed += Stopwatch.GetElapsedTime(start);
         }
-        return own.TotalSeconds / played;
+        return elapsed.TotalSeconds / fightDuration;
     }
 }

@@ -3,7 +3,7 @@ using Gallery;
 
 namespace Brindlefog.Bench;
 
-/// <summary>Each row has its own emblem, which isn't cached yet.</summary>
+/// <summary>Each row has an emblem of its own, which has to be drawn first.</summary>
 sealed class GuildRanking : IBenchmark
 {
     const int Frames = 600;

@@ -6,7 +6,7 @@ interface IBenchmark
     /// <summary>Says what <see cref="Measure"/> returns.</summary>
     string Text { get; }
 
-    /// <summary>The highest result allowed. Ratios within one run hold on any machine.</summary>
+    /// <summary>The highest result allowed. Measure a ratio if possible, because its limit holds on any machine.</summary>
     double Limit { get; }
 
     double Measure();

@@ -10,8 +10,8 @@ sealed class LongList : IBenchmark
 
     public double Measure()
     {
-        // A small window, so that drawing hardly counts. The lengths take turns, and the fastest round of each counts: other programs
-        // can only slow it down.
+        // In a small window, drawing takes hardly any time. Other programs can only slow down a round, so the fastest one of each length
+        // counts.
         using var stage = new TestStage(192, 108);
         var (few, many) = (double.MaxValue, double.MaxValue);
         for (var round = 0; round < 8; round++)

@@ -2,10 +2,10 @@ using Gallery;
 
 namespace Brindlefog.Bench;
 
-/// <summary>The map at rest with everything unlocked. Minions work everywhere or are on missions, and all boosts are active.</summary>
+/// <summary>The map at rest, with everything unlocked, minions at work in all buildings, and all boosts active.</summary>
 sealed class MapScene : IDisposable
 {
-    static readonly InputEvent[] nothing = [];
+    static readonly InputEvent[] noInput = [];
 
     readonly SampleShell shell;
 
@@ -23,20 +23,21 @@ sealed class MapScene : IDisposable
             room.Collect();
         }
         var replicator = shell.Features.Replicator;
-        for (var i = 0; i < replicator.Slots.Count; i++)
+        foreach (var (index, slot) in replicator.Slots.Index())
         {
-            var chamber = replicator.Slots[i];
-            replicator.BuySlot(chamber);
-            shell.Features.Avatars.GainSpecificShard(30 + i, 10);
-            chamber.UpdateSlotAvatar(shell.Features.Avatars.AllAvatars[^1]);
-            chamber.Start();
+            replicator.BuySlot(slot);
+            shell.Features.Avatars.GainSpecificShard(30 + index, 10);
+            slot.UpdateSlotAvatar(shell.Features.Avatars.AllAvatars[^1]);
+            slot.Start();
         }
         foreach (var mission in shell.Features.Tavern.Missions)
         {
-            foreach (var chair in mission.Slots)
+            foreach (var slot in mission.Slots)
             {
-                if (shell.Features.Avatars.AllAvatars.FirstOrDefault(minion => minion.IsAvailable && !mission.Party.Contains(minion) && chair.Accepts(minion)) is { } guest)
-                    chair.AddAvatar(guest);
+                var minion = shell.Features.Avatars.AllAvatars
+                    .FirstOrDefault(minion => minion.IsAvailable && !mission.Party.Contains(minion) && slot.Accepts(minion));
+                if (minion is not null)
+                    slot.AddAvatar(minion);
             }
             mission.Start();
         }
@@ -57,7 +58,7 @@ sealed class MapScene : IDisposable
     public void Run()
     {
         shell.Features.Update(1 / 60d);
-        Stage.Stage.RunFrame(nothing, 1 / 60d);
+        Stage.Stage.RunFrame(noInput, 1 / 60d);
     }
 
     public void Dispose() => Stage.Dispose();

@@ -2,7 +2,7 @@ using Gallery;
 
 namespace Brindlefog.Bench;
 
-/// <summary>Amounts and countdowns change in every frame, but only a visible change may allocate.</summary>
+/// <summary>Amounts and countdowns change in every frame, but a frame may only allocate if a different text is shown.</summary>
 sealed class ProductionFrames : IBenchmark
 {
     const int Frames = 600;
@@ -29,7 +29,7 @@ sealed class ProductionFrames : IBenchmark
             map.Run();
             bytes[frame] = GC.GetAllocatedBytesForCurrentThread() - before;
         }
-        // The tenth frame may allocate, for a changed number or an animation that starts.
+        // One frame in ten may allocate, for a changed number or an animation that starts.
         Array.Sort(bytes);
         return bytes[Frames * 9 / 10];
     }

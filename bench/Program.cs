@@ -9,26 +9,28 @@ if (typeof(Features).Assembly.GetCustomAttribute<DebuggableAttribute>() is { IsJ
     return 1;
 }
 
-// Measures every promise, or those whose class name contains an argument. Exits with 1 if one is broken.
-var promises = typeof(IBenchmark).Assembly.GetTypes()
+// Runs all benchmarks, or those whose class name contains one of the arguments. Exits with 1 if a result exceeds its limit.
+var all = typeof(IBenchmark).Assembly.GetTypes()
     .Where(type => type.IsClass && type.IsAssignableTo(typeof(IBenchmark)))
-    .Where(type => args.Length == 0 || args.Any(word => type.Name.Contains(word, StringComparison.OrdinalIgnoreCase)))
     .OrderBy(type => type.Name)
     .ToList();
-if (promises.Count == 0)
+var selected = all
+    .Where(type => args.Length == 0 || args.Any(word => type.Name.Contains(word, StringComparison.OrdinalIgnoreCase)))
+    .ToList();
+if (selected.Count == 0)
 {
-    Console.WriteLine("No benchmark has such a name.");
+    Console.WriteLine($"No benchmark has \"{string.Join("\" or \"", args)}\" in its name. There are {string.Join(", ", all.Select(type => type.Name))}.");
     return 1;
 }
 
-var broken = 0;
-foreach (var type in promises)
+var failures = 0;
+foreach (var type in selected)
 {
     var benchmark = (IBenchmark)Activator.CreateInstance(type)!;
-    var measured = benchmark.Measure();
-    var isKept = measured <= benchmark.Limit;
-    broken += isKept ? 0 : 1;
+    var result = benchmark.Measure();
+    var isWithinLimit = result <= benchmark.Limit;
+    failures += isWithinLimit ? 0 : 1;
     Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-        $"{(isKept ? "kept  " : "BROKEN")} {type.Name}: {benchmark.Text}: {measured:G3}, at most {benchmark.Limit:G3}"));
+        $"{(isWithinLimit ? "ok    " : "FAILED")} {type.Name}: {benchmark.Text}: {result:G3}, at most {benchmark.Limit:G3}"));
 }
-return broken == 0 ? 0 : 1;
+return failures == 0 ? 0 : 1;

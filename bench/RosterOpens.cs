@@ -12,7 +12,7 @@ sealed class RosterOpens : IBenchmark
     public double Measure()
     {
         new Localizer(LocalizationLoader.LoadOffline(), "en").ChangeLanguage("en");
-        // A small window, so that drawing hardly counts. Other programs can only slow it down, so the fastest round does.
+        // In a small window, drawing takes hardly any time. Other programs can only slow down a round, so the fastest one counts.
         using var stage = new TestStage(192, 108);
         return Enumerable.Range(0, 12).Select(_ => Open(stage)).Skip(2).Min();
     }
@@ -26,16 +26,16 @@ sealed class RosterOpens : IBenchmark
         var trainer = new AvatarTrainerUI.VM(features.Avatars, features.Artefacts, features.Currencies, _ => throw new NotSupportedException(), views);
         var filter = trainer.SquadSetupViewModel.MinionFilterVM;
 
-        var longest = Time(() => views.NavigateTo(trainer));
+        var longest = MeasureFrame(() => views.NavigateTo(trainer));
         foreach (var order in Enum.GetValues<SortType>())
-            longest = Math.Max(longest, Time(() => filter.SortType = order));
+            longest = Math.Max(longest, MeasureFrame(() => filter.SortType = order));
         foreach (var faction in new[] { AvatarFaction.Undead, AvatarFaction.Beasts, AvatarFaction.Demons })
-            longest = Math.Max(longest, Time(() => filter.ToggleAvatarFaction(faction)));
+            longest = Math.Max(longest, MeasureFrame(() => filter.ToggleAvatarFaction(faction)));
         views.Destroy();
         trainer.Dispose();
         return longest;
 
-        double Time(Action change)
+        double MeasureFrame(Action change)
         {
             stage.Step();
             var start = Stopwatch.GetTimestamp();

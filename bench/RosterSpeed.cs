@@ -4,8 +4,11 @@ namespace Brindlefog.Bench;
 
 sealed class RosterSpeed : IBenchmark
 {
-    static readonly Func<IAvatar, long>[] orders =
-        [avatar => avatar.Shards, avatar => avatar.EvolutionLevel, avatar => (long)avatar.Rarity, avatar => avatar.Power, avatar => avatar.Index, avatar => avatar.Usability];
+    static readonly Func<IAvatar, long>[] sortKeys =
+    [
+        avatar => avatar.Shards, avatar => avatar.EvolutionLevel, avatar => (long)avatar.Rarity,
+        avatar => avatar.Power, avatar => avatar.Index, avatar => avatar.Usability,
+    ];
 
     public string Text => "milliseconds to calculate the stats of all fifty minions with full artefacts, and to sort them in every order";
 
@@ -13,13 +16,13 @@ sealed class RosterSpeed : IBenchmark
 
     public double Measure()
     {
-        var avatars = FullRoster();
+        var avatars = CreateRoster();
         Run(avatars, 2000);
-        // Other programs can only slow it down, so the fastest round counts.
+        // Other programs can only slow down a round, so the fastest one counts.
         return Enumerable.Range(0, 10).Min(_ => Run(avatars, 200));
     }
 
-    static IReadOnlyList<IAvatar> FullRoster()
+    static IReadOnlyList<IAvatar> CreateRoster()
     {
         var config = ShippedConfiguration.Shared;
         var artefacts = new ArtefactGenerator(config.Artefacts);
@@ -50,10 +53,11 @@ sealed class RosterSpeed : IBenchmark
                     + avatar.AttackActionAtCurrentLevel.Value + avatar.SpecialActionAtCurrentLevel.Value + avatar.AttackRate
                     + avatar.CritChance + avatar.EvadeChance;
             }
-            foreach (var order in orders)
-                sum += avatars.OrderByDescending(order).ToList()[0].Shards;
+            foreach (var sortKey in sortKeys)
+                sum += avatars.OrderByDescending(sortKey).ToList()[0].Shards;
         }
         var milliseconds = Stopwatch.GetElapsedTime(start).TotalMilliseconds / times;
+        // Using the sum keeps the compiler from removing the calculations.
         return double.IsFinite(sum) ? milliseconds : double.PositiveInfinity;
     }
 }

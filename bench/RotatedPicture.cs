@@ -1,6 +1,6 @@
 namespace Brindlefog.Bench;
 
-/// <summary>Notes, signs and banners on walls are rotated and don't move.</summary>
+/// <summary>Many notes, signs and banners hang rotated on a wall and don't move, so their images are cached.</summary>
 sealed class RotatedPicture : IBenchmark
 {
     const int Frames = 300;
@@ -9,13 +9,18 @@ sealed class RotatedPicture : IBenchmark
 
     public double Limit => 4;
 
-    public double Measure() => Paint(4) / Paint(0);
+    public double Measure() => MeasureDrawing(4) / MeasureDrawing(0);
 
-    static double Paint(float degrees)
+    static double MeasureDrawing(float degrees)
     {
         using var stage = new TestStage();
-        var places = Enumerable.Range(0, 12).Select(place => new Image("tavern/note-easy") { Size = new(400, 300), Position = new(place * 60, place * 30), Rotation = degrees });
-        stage.Show(new Node { Children = [.. places] });
+        var notes = Enumerable.Range(0, 12).Select(index => new Image("tavern/note-easy")
+        {
+            Size = new(400, 300),
+            Position = new(index * 60, index * 30),
+            Rotation = degrees,
+        });
+        stage.Show(new Node { Children = [.. notes] });
         stage.Step(10);
         var start = ThreadClock.Now;
         for (var frame = 0; frame < Frames; frame++)

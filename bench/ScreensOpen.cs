@@ -9,10 +9,12 @@ sealed class ScreensOpen : IBenchmark
 {
     const int Days = 90;
 
-    /// <summary>The five slowest screens, on the first and on the second tour.</summary>
+    /// <summary>The five slowest screens, when all are opened for the first and for the second time.</summary>
     string slowest = "", slowestAgain = "";
 
-    public string Text => $"milliseconds on the main thread to open the slowest screen after three months of play for the first time ({slowest}; the second time {slowestAgain})";
+    public string Text =>
+        "milliseconds on the main thread to open the slowest screen for the first time, after three months of play "
+        + $"({slowest}; the second time {slowestAgain})";
 
     public double Limit => 100;
 
@@ -30,29 +32,29 @@ sealed class ScreensOpen : IBenchmark
         stage.Wait(2);
         Preloader.PreloadScreens(stage.Stage, CancellationToken.None).Wait();
 
-        var first = Tour(stage, shell, server, home);
-        var second = Tour(stage, shell, server, home);
-        (slowest, slowestAgain) = (Name(first), Name(second));
+        var first = OpenAll(stage, shell, server, home);
+        var second = OpenAll(stage, shell, server, home);
+        (slowest, slowestAgain) = (FormatSlowest(first), FormatSlowest(second));
         return first[0].Time;
     }
 
     /// <returns>Milliseconds for each screen, slowest first.</returns>
-    static List<(string Name, double Time)> Tour(TestStage stage, SampleShell shell, SampleServer server, MapUI.VM home)
+    static List<(string Name, double Time)> OpenAll(TestStage stage, SampleShell shell, SampleServer server, MapUI.VM home)
     {
         var times = new List<(string Name, double Time)>();
         foreach (var (name, open) in Screens(shell, home))
         {
             // Players come from the map, so draw it first.
-            Hear();
+            ReceiveResponses();
             stage.Step();
-            // Don't charge this screen for the garbage of earlier ones.
+            // Otherwise the time could include collecting the garbage of earlier screens.
             GC.Collect();
             var start = ThreadClock.Now;
             open();
-            Hear();
+            ReceiveResponses();
             stage.Step();
             times.Add((name, (ThreadClock.Now - start).TotalMilliseconds));
-            // Skip drawing the opening animation, but draw what has loaded, so that the next screen doesn't pay for it.
+            // Skip drawing the opening animation, but then draw what has loaded, otherwise the next screen's time would include it.
             stage.DrawsFrames = false;
             stage.Wait(.5);
             stage.DrawsFrames = true;
@@ -62,15 +64,15 @@ sealed class ScreensOpen : IBenchmark
         times.Sort((one, other) => other.Time.CompareTo(one.Time));
         return times;
 
-        // An answer may trigger another request.
-        void Hear()
+        // A response may trigger another request.
+        void ReceiveResponses()
         {
             while (server.AnswerAll())
                 stage.Loop.RunPosted();
         }
     }
 
-    static string Name(List<(string Name, double Time)> times) =>
+    static string FormatSlowest(List<(string Name, double Time)> times) =>
         string.Join(", ", times.Take(5).Select(entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Name} {entry.Time:0}")));
 
     static async Task<SaveData> Play()

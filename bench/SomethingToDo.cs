@@ -4,8 +4,8 @@ using Gallery;
 namespace Brindlefog.Bench;
 
 /// <summary>
-/// Simulates somebody with ten minutes a day, somebody with two hours, and somebody who stays away for a week now and then. A stuck
-/// player must be able to grow out of it, and no currency may run dry that others can't replace.
+/// Simulates players with ten minutes a day, with two hours, and with every fourth week off. Players who are stuck on a stage must have
+/// something that makes them stronger, and must not lack a currency that others can't replace.
 /// </summary>
 sealed class SomethingToDo : IBenchmark
 {

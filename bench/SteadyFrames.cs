@@ -1,8 +1,8 @@
 namespace Brindlefog.Bench;
 
 /// <summary>
-/// An ongoing fight must not feed the garbage collector. New objects may allocate, but are pooled: so the same fight runs twice, and
-/// only frames of the second run count in which nothing began, hit or ended.
+/// An ongoing fight must not allocate, because garbage collections would make it stutter. New objects may, but they are pooled. So the
+/// same fight runs twice, and only those frames of the second run count in which nothing began, hit or ended.
 /// </summary>
 sealed class SteadyFrames : IBenchmark
 {
@@ -18,22 +18,22 @@ sealed class SteadyFrames : IBenchmark
         battle.Begin();
         var bytes = Run();
         bytes.Sort();
-        // The tenth frame leaves room for what other threads set off, such as a collection.
+        // One frame in ten may allocate because of other threads, for example after a collection.
         return bytes[bytes.Count * 9 / 10];
 
         List<long> Run()
         {
-            var quiet = new List<long>(10_000);
+            var allocations = new List<long>(10_000);
             while (!battle.IsOver)
             {
                 battle.Move();
                 var before = GC.GetAllocatedBytesForCurrentThread();
                 battle.Stage.Stage.RunFrame(events, 1 / 60d);
-                var left = GC.GetAllocatedBytesForCurrentThread() - before;
+                var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
                 if (battle.WasQuiet)
-                    quiet.Add(left);
+                    allocations.Add(allocated);
             }
-            return quiet;
+            return allocations;
         }
     }
 }

@@ -9,15 +9,15 @@ namespace Brindlefog.Bench;
 /// </summary>
 static class ThreadClock
 {
-    const int ThisThreadOnLinux = 1;
+    const int CallingThread = 1;
 
-    /// <summary>Elapsed real time on other systems than Linux.</summary>
-    public static TimeSpan Now => OperatingSystem.IsLinux() && Read(ThisThreadOnLinux, out var usage) == 0
+    /// <summary>Real time on other systems than Linux.</summary>
+    public static TimeSpan Now => OperatingSystem.IsLinux() && GetUsage(CallingThread, out var usage) == 0
         ? TimeSpan.FromSeconds(usage.Seconds) + TimeSpan.FromMicroseconds(usage.Microseconds)
         : Stopwatch.GetElapsedTime(0);
 
     [DllImport("libc", EntryPoint = "getrusage")]
-    static extern int Read(int whose, out Usage usage);
+    static extern int GetUsage(int whose, out Usage usage);
 
     /// <summary>The start of <c>struct rusage</c>: the user time. The other fields aren't needed.</summary>
     [StructLayout(LayoutKind.Sequential, Size = 18 * sizeof(long))]

@@ -1,4 +1,4 @@
 namespace DocsCheck;
 
-/// <summary>The documentation says something that isn't true.</summary>
+/// <summary>Something in the documentation is outdated.</summary>
 sealed class DocsException(string message) : Exception(message);

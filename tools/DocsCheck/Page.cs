@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace DocsCheck;
 
 /// <summary>
-/// A page of the documentation. A paragraph that starts with the name of a file tells where the next code block belongs: as the whole
-/// file, or as a diff of some lines. Shell blocks (sh) are run at the end.
+/// A page of the documentation. A paragraph that starts with the name of a file says where the next code block belongs. The block is the
+/// whole file or a diff of some lines. The lines of shell blocks (sh) are commands.
 /// </summary>
 sealed partial class Page
 {
@@ -22,8 +22,8 @@ sealed partial class Page
             if (!line.StartsWith("```", StringComparison.Ordinal))
             {
                 mentions.AddRange(Mention().Matches(line).Select(mention => mention.Groups[1].Value));
-                if (FileName().Match(line) is { Success: true } named)
-                    target = named.Groups[1].Value;
+                if (FileName().Match(line) is { Success: true } match)
+                    target = match.Groups[1].Value;
                 continue;
             }
             var code = new List<string>();
@@ -32,7 +32,7 @@ sealed partial class Page
             if (line == "```sh")
                 commands.AddRange(code);
             else if (target.Length > 0)
-                edits.Add((target, string.Concat(code.Select(written => written + "\n")), line == "```diff"));
+                edits.Add((target, string.Concat(code.Select(codeLine => codeLine + "\n")), line == "```diff"));
             target = "";
         }
     }
@@ -44,7 +44,7 @@ sealed partial class Page
     /// <summary>The files and identifiers that the page mentions.</summary>
     public IReadOnlyList<string> Mentions => mentions;
 
-    /// <summary>Makes all edits of the page and runs its commands.</summary>
+    /// <summary>Makes the edits of the page in this copy of the repository.</summary>
     public void Follow(string folder)
     {
         foreach (var (name, code, isDiff) in edits)
@@ -55,23 +55,29 @@ sealed partial class Page
             {
                 if (!File.Exists(file))
                     throw new DocsException($"{Name}: there is no {name}");
-                text = Hunk().Split(code).Where(hunk => hunk.Length > 0).Aggregate(File.ReadAllText(file), (before, hunk) => Change(before, hunk, name));
+                text = File.ReadAllText(file);
+                foreach (var hunk in HunkSeparator().Split(code).Where(hunk => hunk.Length > 0))
+                    text = ApplyHunk(text, hunk, name);
             }
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             File.WriteAllText(file, text);
         }
     }
 
-    string Change(string text, string hunk, string file)
+    string ApplyHunk(string text, string hunk, string file)
     {
         var lines = hunk.TrimEnd('\n').Split('\n');
-        var (before, after) = (Without('+'), Without('-'));
-        var place = ("\n" + text).IndexOf(before, StringComparison.Ordinal);
-        if (place < 0 || ("\n" + text).IndexOf(before, place + 1, StringComparison.Ordinal) >= 0)
-            throw new DocsException($"{Name}: {file} has these lines {(place < 0 ? "no longer" : "more than once")}:{before}");
-        return ("\n" + text).Remove(place, before.Length).Insert(place, after)[1..];
+        var (oldLines, newLines) = (WithoutSign('+'), WithoutSign('-'));
+        // So that the first line begins with a line break like all others.
+        text = "\n" + text;
+        var index = text.IndexOf(oldLines, StringComparison.Ordinal);
+        if (index < 0 || text.IndexOf(oldLines, index + 1, StringComparison.Ordinal) >= 0)
+            throw new DocsException($"{Name}: {file} has these lines {(index < 0 ? "no longer" : "more than once")}:{oldLines}");
+        return text.Remove(index, oldLines.Length).Insert(index, newLines)[1..];
 
-        string Without(char sign) => $"\n{string.Join('\n', lines.Where(line => !line.StartsWith(sign)).Select(line => line.Length > 0 ? line[1..] : ""))}\n";
+        // Leaves out the lines with this sign, and the first column of the others.
+        string WithoutSign(char sign) =>
+            $"\n{string.Join('\n', lines.Where(line => !line.StartsWith(sign)).Select(line => line.Length > 0 ? line[1..] : ""))}\n";
     }
 
     [GeneratedRegex("`([^`]+)`")]
@@ -81,5 +87,5 @@ sealed partial class Page
     private static partial Regex FileName();
 
     [GeneratedRegex("^@@.*\n", RegexOptions.Multiline)]
-    private static partial Regex Hunk();
+    private static partial Regex HunkSeparator();
 }

@@ -2,11 +2,16 @@ using System.Diagnostics;
 using System.Text.RegularExpressions;
 using DocsCheck;
 
-// Follows the documentation literally, as a new developer would, so that outdated examples are found at once.
+// Follows the documentation literally, as a new developer would, to find examples that are outdated.
 
-if (args is not [var folder])
+if (args is not [var folder] || !File.Exists("README.md"))
 {
-    Console.Error.WriteLine("DocsCheck FOLDER   copies the repository to a new folder, makes the edits of all pages of docs that the README links to, and runs their commands");
+    Console.Error.WriteLine("""
+        dotnet run --project tools/DocsCheck -- FOLDER
+
+        Copies the repository to this new folder, makes all edits there that the pages in docs describe, and runs the commands of these
+        pages. Start it in the folder of the repository.
+        """);
     return 2;
 }
 
@@ -24,7 +29,8 @@ try
         page.Follow(folder);
     CheckMentions(pages);
 
-    var commands = pages.SelectMany(page => page.Commands).Distinct().Select(command => command.Split(' ').Select(word => word.Trim('\'')).ToArray()).ToList();
+    var commands = pages.SelectMany(page => page.Commands).Distinct()
+        .Select(command => command.Split(' ').Select(word => word.Trim('\'')).ToArray()).ToList();
     foreach (var project in commands.Select(command => command[Array.IndexOf(command, "--project") + 1]).Distinct())
         Run(folder, "dotnet", "build", "--nologo", "-v", "quiet", project);
     foreach (var command in commands)
@@ -37,25 +43,28 @@ catch (DocsException exception)
     return 1;
 }
 
-// Checks the names of files and of code that a page mentions.
+// Checks that the files and identifiers that the pages mention exist.
 void CheckMentions(List<Page> pages)
 {
-    var words = Directory.EnumerateFiles(folder, "*.cs", SearchOption.AllDirectories)
+    var identifiers = Directory.EnumerateFiles(folder, "*.cs", SearchOption.AllDirectories)
         .SelectMany(file => Regex.Matches(file + File.ReadAllText(file), @"\w+").Select(word => word.Value)).ToHashSet();
-    var unknown = pages.SelectMany(page => page.Mentions.Where(mention => !IsThere(mention)).Select(mention => $"{page.Name}: there is no {mention}")).ToList();
-    if (unknown.Count > 0)
-        throw new DocsException(string.Join('\n', unknown));
+    var problems = pages
+        .SelectMany(page => page.Mentions.Where(mention => !Exists(mention)).Select(mention => $"{page.Name}: there is no {mention}"))
+        .ToList();
+    if (problems.Count > 0)
+        throw new DocsException(string.Join('\n', problems));
 
-    bool IsThere(string mention) => Regex.IsMatch(mention, @"^[\w.-]+/[\w./-]*$")
+    bool Exists(string mention) => Regex.IsMatch(mention, @"^[\w.-]+/[\w./-]*$")
         ? Path.Exists(Path.Combine(folder, mention))
-        : Regex.Matches(mention, @"\b[A-Z]\w*[a-z]\w*").All(word => words.Contains(word.Value));
+        : Regex.Matches(mention, @"\b[A-Z]\w*[a-z]\w*").All(word => identifiers.Contains(word.Value));
 }
 
-static string Run(string place, string program, params string[] words)
+static string Run(string workingDirectory, string program, params string[] arguments)
 {
-    Console.WriteLine($"{program} {string.Join(' ', words)}");
-    using var process = Process.Start(new ProcessStartInfo(program, words) { WorkingDirectory = place, RedirectStandardOutput = true })!;
+    Console.WriteLine($"{program} {string.Join(' ', arguments)}");
+    var start = new ProcessStartInfo(program, arguments) { WorkingDirectory = workingDirectory, RedirectStandardOutput = true };
+    using var process = Process.Start(start)!;
     var output = process.StandardOutput.ReadToEnd();
     process.WaitForExit();
-    return process.ExitCode == 0 ? output : throw new DocsException($"{output}\n{program} {string.Join(' ', words)} failed.");
+    return process.ExitCode == 0 ? output : throw new DocsException($"{output}\n{program} {string.Join(' ', arguments)} failed.");
 }

@@ -3,13 +3,15 @@ using System.Xml.Linq;
 
 namespace FigureTool;
 
-/// <summary>Checks the drawings and the lists of what minions wear against the rules of the look.</summary>
+/// <summary>Checks whether the drawings of minions, and the files that list their parts, follow the rules.</summary>
 static class Check
 {
+    /// <param name="only">Factions and minions. Null for all.</param>
+    /// <returns>The exit code.</returns>
     public static int Run(string folder, string[]? only)
     {
         var problems = new List<string>();
-        // Warnings about broken content, which the game would log, count as problems.
+        // The warnings that the game would log about broken content count as problems.
         Log.ToConsole = false;
         Log.Written += line =>
         {
@@ -18,19 +20,22 @@ static class Check
         };
 
         var library = new FigureLibrary(folder) { WaitsForPictures = true };
-        var minions = only is null ? [.. library.Factions.Values.SelectMany(m => m)]
-            : only.SelectMany(name => library.Factions.TryGetValue(name, out var all) ? all : [name]).ToArray();
+        var minions = only is null
+            ? [.. library.Factions.Values.SelectMany(minions => minions)]
+            : only.SelectMany(name => library.Factions.TryGetValue(name, out var faction) ? faction : [name]).ToArray();
         CheckFiles(folder, only is null ? null : minions, problems);
 
         var looks = minions.SelectMany(minion => Enumerable.Range(0, 3).Select(step => library.Find(minion, step))).ToArray();
-        var broken = looks.AsParallel().AsOrdered().SelectMany(look => LookRules.Broken(library, look)).ToArray();
-        problems.AddRange(broken);
-        var undrawn = looks.Where(look => look.Step != 1 && !LookRules.IsBoss(look) && SameParts(look, library.Find(look.Name, 1))).Select(look => $"{look.Name} {look.Step}").ToArray();
+        // ToArray, because the loop may add warnings to the list as well.
+        problems.AddRange(looks.AsParallel().AsOrdered().SelectMany(look => LookRules.Broken(library, look)).ToArray());
+        var unfinished = looks
+            .Where(look => look.Step != 1 && !LookRules.IsBoss(look) && HaveSameParts(look, library.Find(look.Name, 1)))
+            .Select(look => $"{look.Name} {look.Step}").ToArray();
 
         foreach (var problem in problems.Distinct())
             Console.WriteLine(problem);
-        if (undrawn.Length > 0)
-            Console.WriteLine($"Still looks like step 1: {string.Join(", ", undrawn)}");
+        if (unfinished.Length > 0)
+            Console.WriteLine($"Still looks like step 1: {string.Join(", ", unfinished)}");
         Console.WriteLine(problems.Count == 0 ? $"{minions.Length} minions checked, no problems" : $"{problems.Distinct().Count()} problems");
         return problems.Count == 0 ? 0 : 1;
     }
@@ -44,25 +49,26 @@ static class Check
             var name = Path.GetRelativePath(folder, file);
             if (name == "materials.svg")
                 continue;
-            var found = new List<string>();
+            var fileProblems = new List<string>();
             try
             {
-                var rules = new SvgRules(XDocument.Parse(File.ReadAllText(file), LoadOptions.SetLineInfo), palette, text => found.Add($"{name}{text}"));
+                var document = XDocument.Parse(File.ReadAllText(file), LoadOptions.SetLineInfo);
+                var rules = new SvgRules(document, palette, problem => fileProblems.Add($"{name}{problem}"));
                 foreach (var id in rules.Ids)
                 {
                     if (!owners.TryAdd(id, name))
-                        found.Add($"{name}: the id {id} is also in {owners[id]}");
+                        fileProblems.Add($"{name}: the id {id} is also in {owners[id]}");
                 }
                 rules.Check();
             }
             catch (XmlException exception)
             {
-                found.Add($"{name}: {exception.Message}");
+                fileProblems.Add($"{name}: {exception.Message}");
             }
             if (minions is null || minions.Contains(Path.GetFileNameWithoutExtension(file)) || Path.GetFileName(file) == "shared.svg")
-                problems.AddRange(found);
+                problems.AddRange(fileProblems);
         }
     }
 
-    static bool SameParts(FigureLook one, FigureLook other) => one.Skeleton.Slots.All(slot => one.PartIn(slot) == other.PartIn(slot));
+    static bool HaveSameParts(FigureLook one, FigureLook other) => one.Skeleton.Slots.All(slot => one.PartIn(slot) == other.PartIn(slot));
 }

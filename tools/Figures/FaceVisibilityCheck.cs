@@ -3,14 +3,17 @@ namespace FigureTool;
 /// <summary>Draws a figure through its animations at a small size, and measures what covers its eyes.</summary>
 sealed class FaceVisibilityCheck(FigureLook look) : IDisposable
 {
-    const float Scale = .2f, Frame = .05f;
-    const int Width = 240, Height = 180, Ground = 130;
-    const uint Solid = 200;
+    const float Scale = .2f, FrameTime = .05f;
+    const int Width = 240, Height = 180, GroundY = 130;
 
+    /// <summary>Pixels with more alpha than this, from 0 to 255, count as opaque.</summary>
+    const uint OpaqueAlpha = 200;
+
+    /// <summary>The slots that are drawn in front of the eyes.</summary>
     static readonly string[] InFront = ["hat", "hand_left", "arm_right", "weapon", "hand_right"];
 
-    readonly SKSurface eyes = Create(), front = Create();
-    readonly Figure onlyEyes = Wearing(look, slot => slot == "eyes"), onlyFront = Wearing(look, InFront.Contains);
+    readonly SKSurface eyes = CreateSurface(), front = CreateSurface();
+    readonly Figure onlyEyes = CreateFigure(look, slot => slot == "eyes"), onlyFront = CreateFigure(look, InFront.Contains);
 
     /// <summary>
     /// The longest time in seconds in which less than half as much of the eyes is visible as at rest. 0 for figures that hide them at
@@ -18,15 +21,14 @@ sealed class FaceVisibilityCheck(FigureLook look) : IDisposable
     /// </summary>
     public float HidesFace(FigureAnimation animation)
     {
-        var atRest = Seen(null, 0);
+        var atRest = GetVisibleFraction(null, 0);
         if (atRest < .5f)
             return 0;
-        var enough = atRest / 2;
-        var (longest, now) = (0f, 0f);
-        for (var time = 0f; time <= animation.Length; time += Frame)
+        var (longest, current) = (0f, 0f);
+        for (var time = 0f; time <= animation.Length; time += FrameTime)
         {
-            now = Seen(animation.Name, time) < enough ? now + Frame : 0;
-            longest = MathF.Max(longest, now);
+            current = GetVisibleFraction(animation.Name, time) < atRest / 2 ? current + FrameTime : 0;
+            longest = MathF.Max(longest, current);
         }
         return longest;
     }
@@ -37,39 +39,41 @@ sealed class FaceVisibilityCheck(FigureLook look) : IDisposable
         front.Dispose();
     }
 
-    static SKSurface Create() => SKSurface.Create(new SKImageInfo(Width, Height))!;
+    static SKSurface CreateSurface() => SKSurface.Create(new SKImageInfo(Width, Height))!;
 
-    static Figure Wearing(FigureLook look, Predicate<string> which)
+    /// <summary>Creates a figure with the parts in some slots only.</summary>
+    static Figure CreateFigure(FigureLook look, Predicate<string> isShown)
     {
         var figure = new Figure(look);
-        foreach (var slot in look.Skeleton.Slots.Where(slot => !which(slot)))
+        foreach (var slot in look.Skeleton.Slots.Where(slot => !isShown(slot)))
             figure.SetPart(slot, null);
         return figure;
     }
 
-    float Seen(string? animation, float time)
+    /// <param name="animation">Null for the figure at rest.</param>
+    float GetVisibleFraction(string? animation, float time)
     {
-        using var below = Draw(eyes, onlyEyes, animation, time);
-        using var above = Draw(front, onlyFront, animation, time);
-        var lower = below.GetPixelSpan<uint>();
-        var upper = above.GetPixelSpan<uint>();
-        var (all, seen) = (0, 0);
-        for (var i = 0; i < lower.Length; i++)
+        using var eyesImage = Draw(eyes, onlyEyes, animation, time);
+        using var frontImage = Draw(front, onlyFront, animation, time);
+        var eyePixels = eyesImage.GetPixelSpan<uint>();
+        var frontPixels = frontImage.GetPixelSpan<uint>();
+        var (total, visible) = (0, 0);
+        for (var i = 0; i < eyePixels.Length; i++)
         {
-            if (lower[i] >> 24 <= Solid)
+            if (eyePixels[i] >> 24 <= OpaqueAlpha)
                 continue;
-            all++;
-            if (upper[i] >> 24 <= Solid)
-                seen++;
+            total++;
+            if (frontPixels[i] >> 24 <= OpaqueAlpha)
+                visible++;
         }
-        return all == 0 ? 1 : (float)seen / all;
+        return total == 0 ? 1 : (float)visible / total;
     }
 
     static SKPixmap Draw(SKSurface surface, Figure figure, string? animation, float time)
     {
         surface.Canvas.Clear();
         surface.Canvas.Save();
-        surface.Canvas.Translate(Width / 2, Ground);
+        surface.Canvas.Translate(Width / 2, GroundY);
         surface.Canvas.Scale(Scale);
         figure.Pose(animation, time);
         figure.Draw(surface.Canvas);

@@ -2,13 +2,15 @@ using System.Globalization;
 
 namespace FigureTool;
 
-/// <summary>Particle effects as film strips, one per row.</summary>
+/// <summary>Draws each particle effect as a row of pictures, from its start to its end.</summary>
 static class ParticleSheet
 {
     const float CellWidth = 240, CellHeight = 240;
 
+    /// <summary>Seconds since the start.</summary>
     static readonly float[] Moments = [.05f, .15f, .3f, .5f, .8f, 1.2f, 1.8f, 2.6f];
 
+    /// <param name="names">Empty for all.</param>
     public static SKImage Draw(string folder, string[] names)
     {
         var library = new ParticleLibrary(folder) { WaitsForPictures = true };

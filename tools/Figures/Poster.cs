@@ -1,10 +1,10 @@
 namespace FigureTool;
 
-/// <summary>All minions as a crowd at night: a column in its own light for each faction, everybody looking to the middle.</summary>
+/// <summary>Draws all minions as a crowd at night. Each faction is a column with a light of its own, and all look to the middle.</summary>
 static class Poster
 {
     const int Width = 1600, Height = 1010, Margin = 16, Rows = 5;
-    const float FirstGround = 318, RowHeight = 167, Scale = .46f;
+    const float FirstGroundY = 318, RowHeight = 167, Scale = .46f;
 
     /// <summary>In the order of the spectrum, so that neighbouring lights blend well.</summary>
     static readonly (string Faction, SKColor Color)[] Columns =
@@ -22,25 +22,28 @@ static class Poster
         {
             var center = new SKPoint((column + .5f) * Width / Columns.Length, Height * .62f);
             var color = Columns[column].Color;
-            using var light = new SKPaint { Shader = SKShader.CreateRadialGradient(center, 430, [color.WithAlpha(130), color.WithAlpha(0)], SKShaderTileMode.Clamp) };
+            using var light = new SKPaint
+            {
+                Shader = SKShader.CreateRadialGradient(center, 430, [color.WithAlpha(130), color.WithAlpha(0)], SKShaderTileMode.Clamp),
+            };
             canvas.DrawPaint(light);
         }
 
         var title = Picture.FromSvg(File.ReadAllText(Path.Combine(content, "art", "title.svg")))!;
         title.Paint(canvas, SKRect.Create((Width - 520) / 2, 2, 520, 164));
         for (var row = 0; row < Rows; row++)
-            DrawRow(canvas, [.. Columns.SelectMany(column => Pair(library, column.Faction, row))], FirstGround + row * RowHeight);
+            DrawRow(canvas, [.. Columns.SelectMany(column => GetPair(library, column.Faction, row))], FirstGroundY + row * RowHeight);
         return surface.Snapshot();
     }
 
     /// <summary>A wide minion and a slim one, so that all rows are equally full.</summary>
-    static FigureLook[] Pair(FigureLibrary library, string faction, int row)
+    static FigureLook[] GetPair(FigureLibrary library, string faction, int row)
     {
         var looks = library.Factions[faction].Select(name => library.Find(name, 1)).OrderBy(look => look.Bounds.Width).ToArray();
         return row % 2 == 0 ? [looks[row], looks[^(row + 1)]] : [looks[^(row + 1)], looks[row]];
     }
 
-    static void DrawRow(SKCanvas canvas, FigureLook[] looks, float ground)
+    static void DrawRow(SKCanvas canvas, FigureLook[] looks, float groundY)
     {
         var gap = (Width - 2 * Margin - looks.Sum(look => look.Bounds.Width) * Scale) / (looks.Length - 1);
         var x = (float)Margin;
@@ -49,7 +52,7 @@ static class Poster
             var width = look.Bounds.Width * Scale;
             var figure = new Figure(look) { Mirrored = x + width / 2 > Width / 2 };
             canvas.Save();
-            canvas.Translate(x + (figure.Mirrored ? look.Bounds.Right : -look.Bounds.Left) * Scale, ground);
+            canvas.Translate(x + (figure.Mirrored ? look.Bounds.Right : -look.Bounds.Left) * Scale, groundY);
             canvas.Scale(Scale);
             figure.Draw(canvas);
             canvas.Restore();

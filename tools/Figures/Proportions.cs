@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace FigureTool;
 
-/// <summary>The size of a resting figure, and the share of it that has the colour of its faction.</summary>
+/// <summary>The size of a figure at rest, and which part of it, from 0 to 1, has the colour of its faction.</summary>
 readonly record struct Proportions(float Width, float Height, float OwnColor)
 {
     const int Pixels = 200;
@@ -20,14 +20,15 @@ readonly record struct Proportions(float Width, float Height, float OwnColor)
     public static Proportions Of(FigureLibrary library, FigureLook look)
     {
         var faction = library.Factions.First(f => f.Value.Contains(look.Name)).Key;
-        return new(look.Bounds.Width, look.Bounds.Height, Hues.TryGetValue(faction, out var hues) ? Share(look, hues.From, hues.To) : 1);
+        var ownColor = Hues.TryGetValue(faction, out var hues) ? CalculateFraction(look, hues.From, hues.To) : 1;
+        return new(look.Bounds.Width, look.Bounds.Height, ownColor);
     }
 
     public override string ToString() =>
         string.Create(CultureInfo.InvariantCulture, $"{Width:0} x {Height:0}, {100 * OwnColor:0} %");
 
-    /// <summary>The share of the opaque area, without outlines, that has one of these hues.</summary>
-    static float Share(FigureLook look, float from, float to)
+    /// <summary>The fraction of the opaque area, without outlines, that has one of these hues.</summary>
+    static float CalculateFraction(FigureLook look, float from, float to)
     {
         using var surface = SKSurface.Create(new SKImageInfo(Pixels, Pixels))!;
         surface.Canvas.Concat(look.Fit(SKRect.Create(Pixels, Pixels)));
@@ -35,17 +36,17 @@ readonly record struct Proportions(float Width, float Height, float OwnColor)
         figure.SetPart("shadow", null);
         figure.Draw(surface.Canvas);
         using var pixels = surface.PeekPixels();
-        var (all, own) = (0, 0);
+        var (total, matching) = (0, 0);
         for (var i = 0; i < Pixels * Pixels; i++)
         {
             var color = pixels.GetPixelColor(i % Pixels, i / Pixels);
             color.ToHsv(out var hue, out var saturation, out var value);
             if (color.Alpha < 200 || value < 30)
                 continue;
-            all++;
+            total++;
             if (saturation > 8 && (hue >= from && hue <= to || hue - 360 >= from))
-                own++;
+                matching++;
         }
-        return (float)own / Math.Max(all, 1);
+        return (float)matching / Math.Max(total, 1);
     }
 }

@@ -1,32 +1,32 @@
 namespace FigureTool;
 
-/// <summary>Minions side by side in their three evolution steps.</summary>
+/// <summary>Draws minions side by side in their three evolution steps.</summary>
 static class Sheet
 {
-    /// <summary>From units to pixels of the battlefield in a window 1280 wide, where a figure of 310 units is 127 pixels high.</summary>
-    const float FightingSize = .41f;
+    /// <summary>Pixels per unit on the battlefield in a window 1280 wide, where a figure of 310 units is 127 pixels high.</summary>
+    const float FightScale = .41f;
     const float Width = 1920;
     const float CellWidth = 430, CellHeight = 460;
 
     public static SKImage Draw(FigureLibrary library, IReadOnlyList<string> minions, bool black, bool small)
     {
-        var inRow = small ? 3 : minions.Count > 3 ? 2 : 1;
-        var scale = small ? FightingSize : Math.Min(Width / (inRow * 3) / CellWidth, 1.2f);
+        var minionsPerRow = small ? 3 : minions.Count > 3 ? 2 : 1;
+        var scale = small ? FightScale : Math.Min(Width / (minionsPerRow * 3) / CellWidth, 1.2f);
         var (width, height) = (CellWidth * scale, CellHeight * scale + 26);
-        var rows = (minions.Count + inRow - 1) / inRow;
-        using var paper = new Paper(width * 3 * inRow, height * rows, black ? SKColors.White : Paper.Night);
-        using var shape = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.Black, SKBlendMode.SrcIn) };
+        var rows = (minions.Count + minionsPerRow - 1) / minionsPerRow;
+        using var paper = new Paper(width * 3 * minionsPerRow, height * rows, black ? SKColors.White : Paper.Night);
+        using var silhouette = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.Black, SKBlendMode.SrcIn) };
         for (var i = 0; i < minions.Count; i++)
         {
             for (var step = 0; step < 3; step++)
             {
-                var x = (i % inRow * 3 + step + .5f) * width;
-                var y = (i / inRow + 1) * height - 26 - 24 * scale;
+                var x = (i % minionsPerRow * 3 + step + .5f) * width;
+                var y = (i / minionsPerRow + 1) * height - 26 - 24 * scale;
                 var figure = new Figure(library.Find(minions[i], step));
                 if (black)
                 {
                     figure.SetPart("shadow", null);
-                    paper.Canvas.SaveLayer(shape);
+                    paper.Canvas.SaveLayer(silhouette);
                 }
                 else
                 {

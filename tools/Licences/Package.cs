@@ -11,13 +11,14 @@ sealed class Package
     public Package(string folder)
     {
         this.folder = folder;
-        description = XDocument.Parse(File.ReadAllText(DescriptionsIn(folder).Single())).Root!.Elements().First(element => element.Name.LocalName == "metadata");
+        description = XDocument.Parse(File.ReadAllText(DescriptionsIn(folder).Single())).Root!.Elements()
+            .First(element => element.Name.LocalName == "metadata");
         Name = Read("id")!;
     }
 
     public string Name { get; }
 
-    /// <returns>Null for a file that belongs to no package.</returns>
+    /// <summary>The folder of the package that contains this file, or null if none does.</summary>
     public static string? FindFolder(string file)
     {
         var folder = Path.GetDirectoryName(file);
@@ -30,19 +31,27 @@ sealed class Package
     /// <param name="texts">The folder with texts of licences that packages only name.</param>
     public string FindLicence(string texts)
     {
-        var own = Directory.GetFiles(folder).Where(IsLicence).Order(StringComparer.OrdinalIgnoreCase).ToList();
-        if (own.Count > 0)
-            return string.Join("\n\n", own.Select(File.ReadAllText));
-        var text = Path.Combine(texts, $"{Read("license")}.txt");
+        var files = Directory.GetFiles(folder).Where(IsLicence).Order(StringComparer.OrdinalIgnoreCase).ToList();
+        if (files.Count > 0)
+            return string.Join("\n\n", files.Select(File.ReadAllText));
+        var licence = Read("license");
+        var text = Path.Combine(texts, $"{licence}.txt");
         if (!File.Exists(text))
-            throw new FileNotFoundException($"There is no text for the licence of {Name}: {Read("license") ?? "the package names none"}", text);
+        {
+            throw new FileNotFoundException(licence is null
+                ? $"The package {Name} neither contains a licence nor names one."
+                : $"The package {Name} only names its licence. Add the text as tools/Licences/Texts/{licence}.txt", text);
+        }
         return $"{Read("copyright") ?? $"Copyright (c) {Read("authors")}"}\n\n{File.ReadAllText(text)}";
     }
 
     static string[] DescriptionsIn(string folder) => Directory.Exists(folder) ? Directory.GetFiles(folder, "*.nuspec") : [];
 
-    static bool IsLicence(string file) =>
-        Path.GetFileName(file) is var name && (name.StartsWith("licen", StringComparison.OrdinalIgnoreCase) || name.Contains("notice", StringComparison.OrdinalIgnoreCase));
+    static bool IsLicence(string file)
+    {
+        var name = Path.GetFileName(file);
+        return name.StartsWith("licen", StringComparison.OrdinalIgnoreCase) || name.Contains("notice", StringComparison.OrdinalIgnoreCase);
+    }
 
     string? Read(string name) => description.Elements().FirstOrDefault(element => element.Name.LocalName == name)?.Value;
 }

@@ -3,9 +3,10 @@ using Licences;
 if (args is not [var list, var output])
 {
     Console.Error.WriteLine("""
-        Licences LIST FOLDER   writes the licences of all packages that the listed files come from to the folder
+        Licences LIST FOLDER   writes the licences of third-party packages to the folder
 
-        LIST is a text file with one path in each line.
+        LIST is a text file with a path in each line. The licences are those of the packages that contain these files. Publishing the game
+        runs this tool.
         """);
     return 2;
 }

@@ -1,11 +1,15 @@
 using System.Text.Encodings.Web;
 using System.Text.Json;
 
-// Joins the texts, one file per language, to the document that game and server deliver. Missing ones are filled in from English.
+// Joins the texts of all languages, one file each, to a single document for the game. Missing texts are filled in from English.
 
 if (args is not [var folder, var document])
 {
-    Console.Error.WriteLine("Texts FOLDER DOCUMENT   joins the texts of all languages in the folder to one document");
+    Console.Error.WriteLine("""
+        Texts FOLDER DOCUMENT   joins the texts of all languages in the folder to one document
+
+        The build runs this tool.
+        """);
     return 1;
 }
 
@@ -19,11 +23,11 @@ try
     foreach (var language in Directory.EnumerateFiles(folder, "*.json"))
     {
         var texts = new Dictionary<string, string>(english);
-        var own = Read(file = language);
-        foreach (var (key, text) in own)
+        var translated = Read(file = language);
+        foreach (var (key, text) in translated)
             texts[key] = text;
         // The build shows this as a warning.
-        if (english.Keys.Except(own.Keys).ToList() is { Count: > 0 } missing)
+        if (english.Keys.Except(translated.Keys).ToList() is { Count: > 0 } missing)
             Console.WriteLine($"{language}(1,1): warning TEXT: still to be translated: {string.Join(", ", missing)}");
         content.Add(Path.GetFileNameWithoutExtension(language), texts);
     }
@@ -31,10 +35,10 @@ try
     File.WriteAllText(document, JsonSerializer.Serialize(new { content }, readable));
     return 0;
 }
-catch (JsonException fault)
+catch (JsonException exception)
 {
-    // The build shows a line in this format as an error at that place.
-    Console.Error.WriteLine($"{file}({fault.LineNumber + 1},{fault.BytePositionInLine + 1}): error TEXT: {fault.Message}");
+    // The build shows a line in this format as an error at this position.
+    Console.Error.WriteLine($"{file}({exception.LineNumber + 1},{exception.BytePositionInLine + 1}): error TEXT: {exception.Message}");
     return 1;
 }
 
