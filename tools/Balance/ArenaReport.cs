@@ -7,7 +7,7 @@ sealed class ArenaReport(ConfigData config)
 {
     const int Fights = 60;
 
-    static readonly (string Who, int Days)[] moments =
+    static readonly (string Name, int Days)[] moments =
         [("newcomer", 0), ("a week", 7), ("2 weeks", 14), ("3 weeks", 21), ("a month", 30), ("6 weeks", 42), ("2 months", 60)];
 
     public async Task Print(int players)
@@ -18,21 +18,23 @@ sealed class ArenaReport(ConfigData config)
             (Name: $"{Arena.GetLeagueDisplayNumber(league.Index)} first", Squads: league.Item.Squads[0]),
             (Name: $"{Arena.GetLeagueDisplayNumber(league.Index)} last", Squads: league.Item.Squads[^1]),
         }).ToList();
-        Console.WriteLine($"Time played, fights won since the line above, and chances against the weakest and the strongest squads of each league: {string.Join(" ", squads.Select(squad => $"{squad.Name,7}"))}");
+        Console.WriteLine("Time played, fights won since the line above, and chances against the weakest and the strongest squads of each league: "
+            + string.Join(" ", squads.Select(squad => $"{squad.Name,7}")));
         var all = Enumerable.Range(1, players).Select(seed => new Player(config, seed, schedule: PlaySchedule.Daily, rivals: rivals)).ToList();
-        var (fights, won) = (0, 0);
-        foreach (var (who, days) in moments)
+        var (fights, wins) = (0, 0);
+        foreach (var (name, days) in moments)
         {
-            // The first moment is when the arena opens. A player who has just reset is measured when his squad has upgrades again.
-            all.AsParallel().ForAll(player => player.LiveUntil(() => player.Age >= days * PlaySchedule.Day && player.Game.MapUnlocks.IsArenaUnlocked && player.IsArmed));
-            var wins = squads.ConvertAll(squad => all.AsParallel().Average(player => player.WinsAgainst(squad.Squads, Fights / players + 1)));
-            var (newFights, newWins) = (all.Sum(player => player.ArenaFights) - fights, all.Sum(player => player.ArenaWins) - won);
-            (fights, won) = (fights + newFights, won + newWins);
+            // The first moment is when the arena opens. Players who have just reset are measured when their squad has upgrades again.
+            all.AsParallel().ForAll(player => player.LiveUntil(() =>
+                player.Age >= days * PlaySchedule.Day && player.Game.MapUnlocks.IsArenaUnlocked && player.IsArmed));
+            var chances = squads.ConvertAll(squad => all.AsParallel().Average(player => player.WinsAgainst(squad.Squads, Fights / players + 1)));
+            var (newFights, newWins) = (all.Sum(player => player.ArenaFights) - fights, all.Sum(player => player.ArenaWins) - wins);
+            (fights, wins) = (fights + newFights, wins + newWins);
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{who,8}, day {all.Average(player => player.Age) / PlaySchedule.Day,4:0.0}, stage {all.Average(player => player.Raid.MaxStageIndex),3:0}, "
+                $"{name,8}, day {all.Average(player => player.Age) / PlaySchedule.Day,4:0.0}, stage {all.Average(player => player.Raid.MaxStageIndex),3:0}, "
                 + $"level {all.Average(player => player.Squad.Average(minion => minion.AttackUpgradeLevel)),3:0}, "
                 + $"in league {all.Average(player => Arena.GetLeagueDisplayNumber(player.League)):0.0}: {newWins,4} of {newFights,4}; "
-                + $"{string.Join(" ", wins.Select(share => $"{share,7:P0}"))}"));
+                + $"{string.Join(" ", chances.Select(chance => $"{chance,7:P0}"))}"));
         }
     }
 }

@@ -1,24 +1,24 @@
 namespace Brindlefog.Balance;
 
-/// <summary>What a player has earned and spent, and when a currency was missing.</summary>
+/// <summary>Records what a player earns and spends, and for how long he lacks a currency.</summary>
 public sealed class Ledger
 {
-    static readonly IReadOnlyList<Currency> all = [.. Enum<Currency>.Values];
+    static readonly IReadOnlyList<Currency> allCurrencies = [.. Enum<Currency>.Values];
 
     readonly Currencies currencies;
-    readonly Dictionary<Currency, Account> accounts = all.ToDictionary(currency => currency, _ => new Account());
+    readonly Dictionary<Currency, Account> accounts = allCurrencies.ToDictionary(currency => currency, _ => new Account());
 
     public Ledger(Currencies currencies)
     {
         this.currencies = currencies;
-        foreach (var currency in all)
+        foreach (var currency in allCurrencies)
             accounts[currency].Balance = currencies[currency];
-        currencies.PropertyChanged += (_, _) => Compare();
+        currencies.PropertyChanged += (_, _) => UpdateAccounts();
     }
 
     public Account this[Currency currency] => accounts[currency];
 
-    /// <summary>What the player is doing. Income is credited to it.</summary>
+    /// <summary>Where the player is now. Income is credited to it.</summary>
     public string Source { get; set; } = "road";
 
     /// <summary>Call this after each day of play.</summary>
@@ -28,17 +28,17 @@ public sealed class Ledger
             account.CloseDay();
     }
 
-    void Compare()
+    void UpdateAccounts()
     {
-        foreach (var currency in all)
+        foreach (var currency in allCurrencies)
             accounts[currency].Book(currencies[currency], Source);
     }
 
     public sealed class Account
     {
-        readonly List<double> days = [];
-        double today;
-        int dryDays;
+        readonly List<double> dailyIncome = [];
+        double incomeToday;
+        int daysWithoutCurrency;
 
         public long Balance { get; set; }
 
@@ -46,15 +46,16 @@ public sealed class Ledger
 
         public double Spent { get; private set; }
 
+        /// <summary>The income from each <see cref="Source"/>.</summary>
         public Dictionary<string, double> Sources { get; } = [];
 
-        /// <summary>The most days of play in a row without income and balance, counted from the first income.</summary>
+        /// <summary>The most days of play in a row on which the player neither earned nor had any, after the first income.</summary>
         public int LongestDrought { get; private set; }
 
-        /// <summary>Days of play that it took to earn the balance.</summary>
-        public double DaysInPurse => days.Count == 0 || Balance == 0 ? 0 : Balance / Math.Max(1e-9, days.TakeLast(20).Average());
+        /// <summary>Days of play in which the player earns as much as the balance, at the present rate.</summary>
+        public double DaysInPurse => dailyIncome.Count == 0 || Balance == 0 ? 0 : Balance / Math.Max(1e-9, dailyIncome.TakeLast(20).Average());
 
-        public double EarnedADay => days.Count == 0 ? 0 : days.TakeLast(20).Average();
+        public double EarnedADay => dailyIncome.Count == 0 ? 0 : dailyIncome.TakeLast(20).Average();
 
         public void Book(long balance, string source)
         {
@@ -65,16 +66,16 @@ public sealed class Ledger
                 Spent -= change;
                 return;
             }
-            (Earned, today) = (Earned + change, today + change);
+            (Earned, incomeToday) = (Earned + change, incomeToday + change);
             Sources[source] = Sources.GetValueOrDefault(source) + change;
         }
 
         public void CloseDay()
         {
-            days.Add(today);
-            dryDays = today == 0 && Balance == 0 && Earned > 0 ? dryDays + 1 : 0;
-            LongestDrought = Math.Max(LongestDrought, dryDays);
-            today = 0;
+            dailyIncome.Add(incomeToday);
+            daysWithoutCurrency = incomeToday == 0 && Balance == 0 && Earned > 0 ? daysWithoutCurrency + 1 : 0;
+            LongestDrought = Math.Max(LongestDrought, daysWithoutCurrency);
+            incomeToday = 0;
         }
     }
 }

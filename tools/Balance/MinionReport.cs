@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Brindlefog.Balance;
 
 /// <summary>
-/// Which minions are worth having: random squads of all winnable ones fight at equal levels and evolution steps, and each minion shares
-/// the result of its squad. 50 % is average.
+/// Shows which minions are worth having. Random squads of minions that players can win fight at equal levels and evolution steps. The
+/// score of a minion is how often its squads win, so 50 % is average.
 /// </summary>
 sealed class MinionReport(AvatarsConfig cast)
 {
@@ -13,6 +13,7 @@ sealed class MinionReport(AvatarsConfig cast)
 
     readonly AvatarGenerator generator = new(cast, new ArtefactGenerator(new ArtefactsConfig()));
 
+    /// <param name="count">Number of fights.</param>
     public void Print(int count)
     {
         var results = Enumerable.Range(0, count).AsParallel().SelectMany(Fight).ToList();
@@ -26,13 +27,14 @@ sealed class MinionReport(AvatarsConfig cast)
             .GroupBy(result => $"{result.Choice} of {configs[result.ShardId].Name}"), 12);
     }
 
-    static void Print(string title, IEnumerable<IGrouping<string, Result>> groups, int? ends = null)
+    /// <param name="limit">Number of lines from the top, and as many from the bottom. Null for all.</param>
+    static void Print(string title, IEnumerable<IGrouping<string, Result>> groups, int? limit = null)
     {
         var lines = groups.Select(group => (group.Key, Score: group.Average(result => result.Score)))
             .OrderByDescending(line => line.Score)
             .Select(line => string.Create(CultureInfo.InvariantCulture, $"{line.Score,6:P0} {line.Key}")).ToList();
         Console.WriteLine($"{title}:");
-        foreach (var row in (ends is { } few ? [.. lines.Take(few), .. lines.TakeLast(few)] : lines).Chunk(3))
+        foreach (var row in (limit is { } count ? [.. lines.Take(count), .. lines.TakeLast(count)] : lines).Chunk(3))
             Console.WriteLine("  " + string.Concat(row.Select(line => line.PadRight(44))).TrimEnd());
     }
 
@@ -48,7 +50,7 @@ sealed class MinionReport(AvatarsConfig cast)
         Simulation.Run(ground, own, enemies, FightDuration);
         var score = own.NormalizedSquadHealth == enemies.NormalizedSquadHealth ? 0.5
             : own.NormalizedSquadHealth > enemies.NormalizedSquadHealth ? 1 : 0;
-        return [.. Share(ownChoices, score), .. Share(enemyChoices, 1 - score)];
+        return [.. CreateResults(ownChoices, score), .. CreateResults(enemyChoices, 1 - score)];
 
         (ISquad, List<(int ShardId, ActionType? Choice)>) Build(bool isPlayer)
         {
@@ -67,9 +69,11 @@ sealed class MinionReport(AvatarsConfig cast)
             return (squads.Generate(avatars, group, isPlayer), choices);
         }
 
-        static IEnumerable<Result> Share(List<(int ShardId, ActionType? Choice)> members, double score) =>
+        static IEnumerable<Result> CreateResults(List<(int ShardId, ActionType? Choice)> members, double score) =>
             members.Select(member => new Result(member.ShardId, member.Choice, score));
     }
 
+    /// <param name="Choice">The skill chosen after the last evolution.</param>
+    /// <param name="Score">1 for a win, 0.5 for a draw, 0 for a defeat.</param>
     sealed record Result(int ShardId, ActionType? Choice, double Score);
 }

@@ -1,9 +1,9 @@
 namespace Brindlefog.Balance;
 
-/// <summary>Screens for a simulated player: nothing is shown, and presents can always be opened.</summary>
+/// <summary>Shows nothing. The same screen is always on top, so that rewards can be opened at any time.</summary>
 sealed class NullViews : IViews
 {
-    readonly Table table = new();
+    readonly EmptyScreen screen = new();
 
     public bool IsBackButtonEnabled { get; set; }
 
@@ -19,13 +19,13 @@ sealed class NullViews : IViews
 
     public void CloseTop() { }
 
-    public ViewModel GetTop() => table;
+    public ViewModel GetTop() => screen;
 
-    public bool IsTop(ViewModel viewModel) => viewModel == table;
+    public bool IsTop(ViewModel viewModel) => viewModel == screen;
 
-    public bool IsOnStack(ViewModel viewModel) => viewModel == table;
+    public bool IsOnStack(ViewModel viewModel) => viewModel == screen;
 
     public T? GetFromStack<T>() where T : ViewModel => null;
 
-    sealed class Table : ViewModel;
+    sealed class EmptyScreen : ViewModel;
 }

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Brindlefog.Balance;
 
-/// <summary>How far players come who only fight on the main road, and where it stops them.</summary>
+/// <summary>Shows how far players get who only fight on the main road, and where they get stuck.</summary>
 sealed class PaceReport(ConfigData config)
 {
-    const int PlayerCount = 16;
+    const int PlayerCount = 16, GerkinStageIndex = 4;
 
     static readonly (string Name, double Seconds)[] moments =
     [
@@ -15,22 +15,24 @@ sealed class PaceReport(ConfigData config)
 
     public void Print()
     {
-        Write($"Wins against Gerkin: {WinsOfGerkin():P0} without upgrades, {WinsOfGerkin(0):P0} with those that the first gold buys, with all that the player can afford until then {WinsOfGerkin(0, 4):P0}");
+        WriteLine($"Wins against Gerkin: {FightGerkin():P0} without upgrades, {FightGerkin(0):P0} with those that the first gold buys");
+        WriteLine($"    and {FightGerkin(0, GerkinStageIndex):P0} with all that the player can afford by then");
 
         Print("A sensible player", SpendingStrategy.Sensible);
         Print("A player who buys the cheapest upgrades", SpendingStrategy.Cheapest);
         Print("A player who prefers speed", SpendingStrategy.Speed);
     }
 
-    /// <param name="shopping">Stages, from 0, before which the player buys upgrades.</param>
-    double WinsOfGerkin(params int[] shopping) => Enumerable.Range(0, 200).AsParallel().Average(seed =>
+    /// <param name="stagesToSpend">The player buys upgrades before these stages, counted from 0.</param>
+    /// <returns>The fraction of new players who win their first fight against Gerkin.</returns>
+    double FightGerkin(params int[] stagesToSpend) => Enumerable.Range(0, 200).AsParallel().Average(seed =>
     {
         var player = new Player(config, seed);
         while (true)
         {
-            if (shopping.Contains(player.Raid.CurrentStageIndex))
+            if (stagesToSpend.Contains(player.Raid.CurrentStageIndex))
                 player.Spend();
-            var isGerkin = player.Raid.CurrentStageIndex == 4;
+            var isGerkin = player.Raid.CurrentStageIndex == GerkinStageIndex;
             var isWon = player.Fight();
             if (isGerkin)
                 return isWon ? 1.0 : 0;
@@ -45,37 +47,50 @@ sealed class PaceReport(ConfigData config)
         foreach (var (name, seconds) in moments)
         {
             players.AsParallel().ForAll(player => player.PlayUntil(seconds));
-            Tell(name, players);
+            PrintMoment(name, players);
         }
 
         var losses = players.SelectMany(player => player.Losses).GroupBy(stage => stage.Key, stage => stage.Value)
             .OrderBy(stage => stage.Key).Select(stage => (Stage: stage.Key, Count: stage.Sum() / (double)PlayerCount)).ToList();
-        Write("defeats before a win, for every ten stages", losses.GroupBy(stage => (stage.Stage - 1) / 10)
-            .Select(ten => Text($"{ten.Key * 10 + 1}: {ten.Sum(stage => stage.Count):0.#}")));
-        Write("stages with four defeats or more",
-            losses.Where(stage => stage.Count >= 4).Take(12).Select(stage => Text($"{stage.Stage} ({stage.Count:0.#})")));
-        Write("minutes until each evolution", Enumerable.Range(0, 12)
-            .Select(index => players.Where(player => player.Evolutions.Count > index).Select(player => player.Evolutions[index] / 60).DefaultIfEmpty().Average())
-            .Select(minutes => Text($"{minutes:0}")));
-        Write($"in the first two hours at most {players.Average(player => player.LongestRoutine(2 * 3600)) / 60:0} minutes without a new or evolved minion");
-        Write("minions in the squads at the end", players.SelectMany(player => player.Squad).GroupBy(minion => minion.Name)
-            .OrderByDescending(minion => minion.Count()).Select(minion => Text($"{minion.Key} {minion.Count() / (double)PlayerCount:P0}")));
+        WriteLine("defeats before a win, for every ten stages", losses.GroupBy(stage => (stage.Stage - 1) / 10)
+            .Select(ten => Format($"{ten.Key * 10 + 1}: {ten.Sum(stage => stage.Count):0.#}")));
+        WriteLine("stages with four defeats or more",
+            losses.Where(stage => stage.Count >= 4).Take(12).Select(stage => Format($"{stage.Stage} ({stage.Count:0.#})")));
+        WriteLine("minutes until each evolution", Enumerable.Range(0, 12)
+            .Select(index => players.Where(player => player.Evolutions.Count > index)
+                .Select(player => player.Evolutions[index] / 60).DefaultIfEmpty().Average())
+            .Select(minutes => Format($"{minutes:0}")));
+        var longestRoutine = players.Average(player => player.LongestRoutine(2 * 3600));
+        WriteLine($"in the first two hours at most {longestRoutine / 60:0} minutes without a new or evolved minion");
+        WriteLine("minions in the squads at the end", players.SelectMany(player => player.Squad).GroupBy(minion => minion.Name)
+            .OrderByDescending(minion => minion.Count()).Select(minion => Format($"{minion.Key} {minion.Count() / (double)PlayerCount:P0}")));
         var squads = players.Select(player => string.Join(",", player.Squad.Select(minion => minion.ShardId).Order())).Distinct();
-        Write($"{squads.Count()} different squads, {players.Average(player => player.Squad.Count(minion => minion.Rarity == Rarity.Epic)):0.#} epic minions in each");
+        var epicMinions = players.Average(player => player.Squad.Count(minion => minion.Rarity == Rarity.Epic));
+        WriteLine($"{squads.Count()} different squads, {epicMinions:0.#} epic minions in each");
     }
 
-    static void Tell(string name, List<Player> players)
+    static void PrintMoment(string name, List<Player> players)
     {
         var stages = players.Select(player => player.Raid.DataStageIndex + 1).Order().ToList();
         var minions = players.SelectMany(player => player.Squad).ToList();
-        var fights = players.Sum(player => player.Fights);
-        Write($"after {name}: stage {stages[PlayerCount / 2]} ({stages[0]} to {stages[^1]}), {players.Sum(player => player.Losses.Values.Sum()) / (double)fights:P0} of {fights / PlayerCount} fights lost, {players.Sum(player => player.TimeInFights) / fights:0} seconds each, {players.Sum(player => player.Timeouts) / (double)fights:P0} ended by the time limit");
-        Write($"    {players.Average(player => player.Purchases.Count):0} upgrades, at most {players.Max(player => player.LongestWait) / 60:0} minutes without one; squad of {minions.Count / (double)PlayerCount:0.#} at attack level {minions.Average(minion => minion.AttackUpgradeLevel):0.#}, {minions.Count(minion => minion.EvolutionLevel > 0) / (double)PlayerCount:0.#} of them evolved");
+        double fights = players.Sum(player => player.Fights);
+        var losses = players.Sum(player => player.Losses.Values.Sum());
+        Console.WriteLine(
+            Format($"after {name}: stage {stages[PlayerCount / 2]} ({stages[0]} to {stages[^1]}), ")
+            + Format($"{losses / fights:P0} of {Math.Floor(fights / PlayerCount)} fights lost, ")
+            + Format($"{players.Sum(player => player.TimeInFights) / fights:0} seconds each, ")
+            + Format($"{players.Sum(player => player.Timeouts) / fights:P0} ended by the time limit"));
+        Console.WriteLine(
+            Format($"    {players.Average(player => player.Purchases.Count):0} upgrades, ")
+            + Format($"at most {players.Max(player => player.LongestWait) / 60:0} minutes without one; ")
+            + Format($"squad of {minions.Count / (double)PlayerCount:0.#} ")
+            + Format($"at attack level {minions.Average(minion => minion.AttackUpgradeLevel):0.#}, ")
+            + Format($"{minions.Count(minion => minion.EvolutionLevel > 0) / (double)PlayerCount:0.#} of them evolved"));
     }
 
-    static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
+    static string Format(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 
-    static void Write(FormattableString line) => Console.WriteLine(Text(line));
+    static void WriteLine(FormattableString line) => Console.WriteLine(Format(line));
 
-    static void Write(string title, IEnumerable<string> entries) => Console.WriteLine($"{title}: {string.Join(", ", entries)}");
+    static void WriteLine(string title, IEnumerable<string> entries) => Console.WriteLine($"{title}: {string.Join(", ", entries)}");
 }

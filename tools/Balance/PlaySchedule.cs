@@ -1,6 +1,6 @@
 namespace Brindlefog.Balance;
 
-/// <summary>When somebody plays. Times are seconds since the game was first started.</summary>
+/// <summary>When somebody plays.</summary>
 /// <param name="Name">Completes "a player with ...".</param>
 /// <param name="Session">Seconds.</param>
 /// <param name="SessionsADay">Spread evenly over the day.</param>
@@ -24,15 +24,21 @@ public sealed record PlaySchedule(string Name, double Session, int SessionsADay,
     /// <summary>Seconds, averaged over a week.</summary>
     public double PlayADay => Session * SessionsADay * (IsOnlyAtWeekends ? 2 / 7.0 : 1);
 
+    /// <summary>The start of the next session. Both times are seconds since the game was first started.</summary>
     public double NextSession(double time)
     {
-        var pause = Day / SessionsADay;
-        var next = (Math.Floor(time / pause) + 1) * pause;
+        var interval = Day / SessionsADay;
+        var next = (Math.Floor(time / interval) + 1) * interval;
         while (IsAway(next))
-            next += pause;
+            next += interval;
         return next;
     }
 
-    /// <summary>The first day is a Thursday.</summary>
-    bool IsAway(double time) => IsOnlyAtWeekends ? (int)(time / Day) % 7 is not (2 or 3) : WeeksBetweenHolidays > 0 && (int)(time / (7 * Day)) % (WeeksBetweenHolidays + 1) == WeeksBetweenHolidays;
+    bool IsAway(double time)
+    {
+        // The first day is a Thursday.
+        if (IsOnlyAtWeekends)
+            return (int)(time / Day) % 7 is not (2 or 3);
+        return WeeksBetweenHolidays > 0 && (int)(time / (7 * Day)) % (WeeksBetweenHolidays + 1) == WeeksBetweenHolidays;
+    }
 }

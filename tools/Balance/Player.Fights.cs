@@ -5,18 +5,18 @@ public sealed partial class Player
 {
     const float BattleSpeed = 1.25f;
     const float SecondsAroundFight = 15;
-    const float SecondsPerJump = 8;
+    const float SecondsPerPortal = 8;
 
-    /// <summary>Losses after which an event is left until it restarts.</summary>
-    const int EventPatience = 2;
+    /// <summary>After this many losses the player leaves an event until it restarts.</summary>
+    const int MaxEventLosses = 2;
 
-    /// <summary>The share of playing time that goes to events, arena and boss.</summary>
-    const double ShareOfOthers = .4;
+    /// <summary>The fraction of the playing time for fights besides the main road: in events, in the arena and with the boss.</summary>
+    const double SideFightFraction = .4;
 
-    double closest = 1, strengthOfDefeat;
-    int losses, eventLosses, stageOfDefeat = int.MaxValue;
+    double closestDefeat = 1, strengthAtDefeat;
+    int losses, eventLosses, defeatStageIndex = int.MaxValue;
     DateTime eventReset;
-    double timeForOthers;
+    double sideFightTime;
 
     /// <summary>Stages of the main road won for the first time, with the seconds of play.</summary>
     public List<(int Stage, double Time)> Records { get; } = [];
@@ -32,7 +32,7 @@ public sealed partial class Player
 
     public int Timeouts { get; private set; }
 
-    /// <summary>Seconds by the clock of the fights.</summary>
+    /// <summary>Seconds, measured by the clock of the fights, which players speed up.</summary>
     public double TimeInFights { get; private set; }
 
     /// <summary>The furthest stage reached in any event.</summary>
@@ -48,7 +48,7 @@ public sealed partial class Player
         var isWon = Fight(Raid, BattleRewards.ForCampaignVictory(features.Raids, stage, Minions, features.CurrencyBoni, Raid.MaxStageIndex),
             BattleRewards.ForCampaignDefeat(features.Raids, stage, features.CurrencyBoni));
         if (!isWon)
-            (stageOfDefeat, Losses[stage.Level]) = (Raid.DataStageIndex, Losses.GetValueOrDefault(stage.Level) + 1);
+            (defeatStageIndex, Losses[stage.Level]) = (Raid.DataStageIndex, Losses.GetValueOrDefault(stage.Level) + 1);
         return isWon;
     }
 
@@ -61,31 +61,31 @@ public sealed partial class Player
         if (raid == Raid)
         {
             RoadFights.Add(new(Age, result.IsPlayerWinner, enemies.NormalizedSquadHealth));
-            strengthOfDefeat = StrengthOfSquad;
-            (losses, closest) = result.IsPlayerWinner ? (0, 1) : (losses + 1, Math.Min(closest, enemies.NormalizedSquadHealth));
+            strengthAtDefeat = SquadStrength;
+            (losses, closestDefeat) = result.IsPlayerWinner ? (0, 1) : (losses + 1, Math.Min(closestDefeat, enemies.NormalizedSquadHealth));
         }
         raid.TotalFightsInThisSession++;
         raid.TotalMinionKillsInThisSession += result.AvatarKills;
         raid.TotalTrapsUsedInThisSession += result.TrapUses;
-        var pay = result.IsPlayerWinner ? victory : defeat;
-        var (before, best) = (CountMinions(), Raid.MaxStageIndex);
-        features.Rewards.Reward(pay);
-        GoldOfFights += pay.Gold;
-        if (CountMinions() > before)
+        var rewards = result.IsPlayerWinner ? victory : defeat;
+        var (previousCount, previousRecord) = (CountMinions(), Raid.MaxStageIndex);
+        features.Rewards.Reward(rewards);
+        GoldOfFights += rewards.Gold;
+        if (CountMinions() > previousCount)
             Joinings.Add(Time);
         if (!result.IsPlayerWinner)
             return false;
         stage.Complete();
         CountWins(1);
         ProgressTimes.Add(Time);
-        if (Raid.MaxStageIndex > best)
+        if (Raid.MaxStageIndex > previousRecord)
             Records.Add((stage.Level, Time));
         return true;
     }
 
     Battle Fight(IDamageObserver observer, ISquad enemies, float duration, int raidLevel = 0)
     {
-        var squad = LineUp(features.Avatars.RaidGroup);
+        var squad = FormSquad(features.Avatars.RaidGroup);
         foreach (var minion in squad)
             Fighters[(minion.Faction, minion.Type)] = Fighters.GetValueOrDefault((minion.Faction, minion.Type)) + 1;
         var own = features.Avatars.RaidSquad;
@@ -93,38 +93,40 @@ public sealed partial class Player
         var fight = Simulation.Run(ground, own, enemies, duration, fight =>
         {
             if (losses > 0 && raidLevel > 0)
-                LayTraps(fight, raidLevel);
+                PlaceTraps(fight, raidLevel);
         });
-        var length = duration - fight.Duration;
-        TimeInFights += length;
+        // Duration is the time that remains.
+        var fightTime = duration - fight.Duration;
+        TimeInFights += fightTime;
         Fights++;
         Timeouts += fight.BattleResult.IsTimeout ? 1 : 0;
-        Pass(length / Math.Max(BattleSpeed, features.Ads.AccelerateBonus.ActiveBonusFactor) + SecondsAroundFight);
+        PassTime(fightTime / Math.Max(BattleSpeed, features.Ads.AccelerateBonus.ActiveBonusFactor) + SecondsAroundFight);
         return fight;
     }
 
-    /// <summary>Lays traps where the enemies pass.</summary>
-    void LayTraps(Battle fight, int raidLevel)
+    /// <summary>Places up to two traps where the enemies pass.</summary>
+    void PlaceTraps(Battle fight, int raidLevel)
     {
         var shelf = new TrapShelf(ground, features.Traps, raidLevel);
-        var place = 0;
+        var count = 0;
         foreach (var trap in features.Config.Traps.Traps)
-            if (place < 2 && shelf.Place(trap.Id, place + 1) is not null)
-                place++;
+            if (count < 2 && shelf.Place(trap.Id, count + 1) is not null)
+                count++;
         shelf.Use(fight);
     }
 
-    /// <param name="left">Portals to keep for better uses.</param>
-    bool Jump(Raid raid, int left, Action<float> addScore)
+    /// <param name="portalsToKeep">Portals that are kept for better uses.</param>
+    bool UsePortal(Raid raid, int portalsToKeep, Action<float> addScore)
     {
-        if (!raid.CanPortal || features.Currencies.Portals <= left)
+        if (!raid.CanPortal || features.Currencies.Portals <= portalsToKeep)
             return false;
-        var door = new UsePortalView.VM(raid, new(features, new HeadlessBattleStarter(ground), new NullViews()) { RecordWins = CountWins }, addScore);
-        door.UsePortal();
-        door.Dispose();
+        var dependencies = new RaidDependencies(features, new HeadlessBattleStarter(ground), new NullViews()) { RecordWins = CountWins };
+        var portal = new UsePortalView.VM(raid, dependencies, addScore);
+        portal.UsePortal();
+        portal.Dispose();
         ProgressTimes.Add(Time);
-        Pass(SecondsPerJump);
-        TakePresents();
+        PassTime(SecondsPerPortal);
+        OpenRewards();
         return true;
     }
 
@@ -134,20 +136,25 @@ public sealed partial class Player
         return null;
     }
 
-    /// <returns>False if there was nothing to do besides the main road.</returns>
-    bool FightOthers()
+    /// <summary>Fights somewhere besides the main road, unless too much time has gone to that already.</summary>
+    /// <returns>False if no such fight took place.</returns>
+    bool TrySideFightIfDue()
     {
         var begin = Time;
-        if (schedule is null || isSaving || timeForOthers > ShareOfOthers * Time || !FindOthers())
+        if (schedule is null || isSaving || sideFightTime > SideFightFraction * Time || !TrySideFight())
             return false;
-        timeForOthers += Time - begin;
+        sideFightTime += Time - begin;
         return true;
     }
 
-    bool FindOthers() => From("events", JumpInEvent) || From("arena", FightInArena) || From("guild", FightBoss) || From("events", FightInEvent);
+    bool TrySideFight() => WithSource("events", UsePortalInEvent)
+        || WithSource("arena", FightInArena)
+        || WithSource("guild", FightBoss)
+        || WithSource("events", FightInEvent);
 
-    /// <summary>Returns to where the event was left before it restarted, which pays a lot for little time.</summary>
-    bool JumpInEvent() => features.MapUnlocks.IsEventRaidUnlocked && Jump(features.Raids.EventRaid, left: PortalsForRoad, AddEventScore);
+    /// <summary>Returns to the stage that the player had reached before the event restarted, which pays a lot for little time.</summary>
+    bool UsePortalInEvent() =>
+        features.MapUnlocks.IsEventRaidUnlocked && UsePortal(features.Raids.EventRaid, portalsToKeep: PortalsToRecord, AddEventScore);
 
     bool FightInEvent()
     {
@@ -156,7 +163,7 @@ public sealed partial class Player
         if (eventReset != features.Raids.ActiveEventReset)
             (eventReset, eventLosses) = (features.Raids.ActiveEventReset, 0);
         var raid = features.Raids.EventRaid;
-        if (eventLosses >= EventPatience || raid.IsFinished)
+        if (eventLosses >= MaxEventLosses || raid.IsFinished)
             return false;
         var stage = raid.CurrentStage;
         if (Fight(raid, BattleRewards.ForEventVictory(features.Raids, stage, Minions, raid.MaxStageIndex), BattleRewards.ForEventDefeat(features.Raids, stage)))
@@ -171,7 +178,7 @@ public sealed partial class Player
 }
 
 /// <param name="Age">When it took place, in seconds since the game was first started.</param>
-/// <param name="EnemyHealthLeft">The share of the enemies' health that was left.</param>
+/// <param name="EnemyHealthLeft">The fraction of the enemies' health that remained.</param>
 public readonly record struct RoadFight(double Age, bool IsWon, float EnemyHealthLeft)
 {
     public bool IsCrushing => EnemyHealthLeft > .5;

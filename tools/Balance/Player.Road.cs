@@ -1,22 +1,22 @@
 namespace Brindlefog.Balance;
 
-// The main road: how often a stage is tried, when to reset, and the way back.
+// The main road: how often the player tries a stage, when to reset, and how to return.
 public sealed partial class Player
 {
-    /// <summary>Tries of a player who comes close, and the seconds of way back that are worth one more.</summary>
-    const int FewestTries = 5, WayBackForATry = 600;
+    /// <summary>A player who comes close tries a stage this often, and once more for each of so many seconds that returning would take.</summary>
+    const int MinAttempts = 5, ReturnTimePerAttempt = 600;
 
-    /// <summary>A player comes close if at most this share of the enemies' health is left, with all help used.</summary>
-    const double Close = .5;
+    /// <summary>A defeat is close if at most this fraction of the enemies' health remains, with all boosts and traps used.</summary>
+    const double CloseDefeat = .5;
 
-    /// <summary>Nobody resets who needs more days than this for the way back.</summary>
-    const double LongestWayBack = 4;
+    /// <summary>Players don't reset if it would take them more days than this to return.</summary>
+    const double MaxDaysToReturn = 4;
 
     /// <summary>Seconds for a stage that is easily won.</summary>
     const double SecondsPerStage = 25;
 
-    /// <summary>Growth of the squad, by a level or two, after which a stage is tried again.</summary>
-    const double WorthAnotherTry = 1.08;
+    /// <summary>After a defeat, players try again when their squad is this many times as strong, which takes a level or two.</summary>
+    const double GrowthForRetry = 1.08;
 
     /// <summary>
     /// A reset removes upgrades, but not gold. So a player who is stuck climbs once more before buying anything: twice the gold gives
@@ -24,10 +24,10 @@ public sealed partial class Player
     /// </summary>
     bool isSaving;
 
-    /// <summary>Whether the gold is spent on the squad. It isn't right after a reset, or while saving.</summary>
+    /// <summary>Whether the squad has upgrades, and the player isn't saving gold instead.</summary>
     public bool IsArmed => !isSaving && Squad.Any(minion => minion.AttackUpgradeLevel > 0);
 
-    /// <summary>While saving, a fifth may be spent after a defeat, otherwise nothing.</summary>
+    /// <summary>While saving, the player spends a fifth of the gold after a defeat, otherwise nothing.</summary>
     long GoldToKeep => !isSaving ? 0 : losses == 0 ? features.Currencies.Gold : features.Currencies.Gold * 4 / 5;
 
     /// <summary>The last one is still running.</summary>
@@ -36,82 +36,83 @@ public sealed partial class Player
     /// <summary>When the player has reset, in seconds since the game was first started.</summary>
     public List<double> Resets { get; } = [];
 
-    /// <summary>Uses all portals, and fights as long as that leads further. Then it is time to reset.</summary>
+    /// <summary>Uses portals and fights. Resets when the player is stuck.</summary>
     void FightOnRoad()
     {
-        // While saving, fights as long as that is easy, and uses portals for the rest.
-        while ((!isSaving || features.Currencies.Portals >= JumpsTo(Raid.MaxStageIndex - Raid.DataStageIndex)) && From("portals", () => Jump(Raid, left: 0, _ => { })))
-            NoteRound();
-        if (isSaving && !Raid.CanPortal && IsWayBackShort)
+        // While saving, the player uses no portals until they suffice for the rest of the road to the record.
+        while ((!isSaving || features.Currencies.Portals >= CountPortals(Raid.MaxStageIndex - Raid.DataStageIndex))
+            && WithSource("portals", () => UsePortal(Raid, portalsToKeep: 0, _ => { })))
+            RecordStage();
+        if (isSaving && !Raid.CanPortal && IsReturnShort)
         {
-            StartOver();
+            ResetProgress();
             return;
         }
         isSaving &= Raid.CanPortal && !HasTriedEnough;
         Spend();
-        if (IsStuck && StrengthOfSquad > WorthAnotherTry * strengthOfDefeat)
-            (losses, closest) = (0, 1);
+        if (IsStuck && SquadStrength > GrowthForRetry * strengthAtDefeat)
+            (losses, closestDefeat) = (0, 1);
         if (IsStuck)
         {
-            if (IsWayBackShort)
-                StartOver();
-            else if (!FindOthers())
+            if (IsReturnShort)
+                ResetProgress();
+            else if (!TrySideFight())
                 sessionEnd = Age;
             return;
         }
-        if (Raid.DataStageIndex >= stageOfDefeat && !features.Ads.HpBonus.IsActive)
-            TakeHelp();
+        if (Raid.DataStageIndex >= defeatStageIndex && !features.Ads.HpBonus.IsActive)
+            ActivateBoosts();
         Fight();
-        NoteRound();
+        RecordStage();
     }
 
     /// <summary>Before the altar is unlocked, a player can only try again.</summary>
     bool IsStuck => features.MapUnlocks.IsResetUnlocked && !isSaving
-        && (Raid.IsFinished || HasTriedEnough || (losses > 1 && closest > Close));
+        && (Raid.IsFinished || HasTriedEnough || (losses > 1 && closestDefeat > CloseDefeat));
 
-    double StrengthOfSquad
+    double SquadStrength
     {
         get
         {
-            LineUp(features.Avatars.RaidGroup);
+            FormSquad(features.Avatars.RaidGroup);
             return features.Avatars.RaidSquad.MaxSquadHealth;
         }
     }
 
-    bool IsWayBackShort => WayBack < LongestWayBack * (schedule?.PlayADay ?? 3600);
+    bool IsReturnShort => ReturnTime < MaxDaysToReturn * (schedule?.PlayADay ?? 3600);
 
     /// <summary>Seconds from a reset back to the record.</summary>
-    double WayBack
+    double ReturnTime
     {
         get
         {
-            var jumps = Math.Min(features.Currencies.Portals, PortalsForRoad);
-            return jumps * SecondsPerJump + (PortalsForRoad - jumps) * UsePortalView.VM.SKIP_LEVEL_PORTAL * SecondsPerStage;
+            var portals = Math.Min(features.Currencies.Portals, PortalsToRecord);
+            return portals * SecondsPerPortal + (PortalsToRecord - portals) * UsePortalView.VM.SKIP_LEVEL_PORTAL * SecondsPerStage;
         }
     }
 
-    bool HasTriedEnough => losses >= FewestTries + (int)WayBack / WayBackForATry;
+    bool HasTriedEnough => losses >= MinAttempts + (int)ReturnTime / ReturnTimePerAttempt;
 
-    void TakeHelp()
+    void ActivateBoosts()
     {
-        Pass(SecondsPerFilm);
+        PassTime(SecondsPerFilm);
         features.Ads.ExtendAllBoniALittleBit();
     }
 
-    void StartOver()
+    void ResetProgress()
     {
-        NoteRound();
+        RecordStage();
         isSaving = !isSaving;
         features.Reset.Perform();
         Resets.Add(Age);
-        ResetCycles.Add(new(Time - timeForOthers, ResetCycles.Max(cycle => cycle.Stage), features.Reset.GoldBoost));
-        (losses, closest) = (0, 1);
+        ResetCycles.Add(new(Time - sideFightTime, ResetCycles.Max(cycle => cycle.Stage), features.Reset.GoldBoost));
+        (losses, closestDefeat) = (0, 1);
     }
 
-    void NoteRound() => ResetCycles[^1].Note(Raid.DataStageIndex + 1, Time - timeForOthers);
+    void RecordStage() => ResetCycles[^1].Note(Raid.DataStageIndex + 1, Time - sideFightTime);
 
     /// <summary>Portals that lead from a reset back to the record.</summary>
-    int PortalsForRoad => JumpsTo(Raid.MaxStageIndex);
+    int PortalsToRecord => CountPortals(Raid.MaxStageIndex);
 
-    static int JumpsTo(int stages) => (stages + UsePortalView.VM.SKIP_LEVEL_PORTAL - 1) / UsePortalView.VM.SKIP_LEVEL_PORTAL;
+    static int CountPortals(int stages) => (stages + UsePortalView.VM.SKIP_LEVEL_PORTAL - 1) / UsePortalView.VM.SKIP_LEVEL_PORTAL;
 }

@@ -2,8 +2,8 @@ using Brindlefog.Guilds;
 
 namespace Brindlefog.Balance;
 
-// Other players: arena, event ranking and guild. Fights and rewards are the game's own. Ranks are computed here from the scores of a
-// real server's neighbours, because asking it after each fight would take longer than everything else.
+// Other players: arena, event ranking and guild. Fights and rewards are the game's own. Ranks are calculated here, from the scores of a
+// real server's neighbours, because a request after each fight would take longer than everything else.
 public sealed partial class Player
 {
     /// <summary>Seconds that a guild needs for its quest.</summary>
@@ -13,7 +13,7 @@ public sealed partial class Player
     const int Donation = 2;
 
     int? season, eventId;
-    double score, eventScore, nextGuildQuest;
+    double arenaScore, eventScore, nextGuildQuest;
     int guildQuest = 5, bossLevel;
 
     /// <summary>0 is the lowest.</summary>
@@ -23,13 +23,16 @@ public sealed partial class Player
 
     public int ArenaWins { get; private set; }
 
-    /// <summary>The share of this many arena fights that the current squad wins.</summary>
+    /// <summary>The fraction of this many arena fights that the current squad wins.</summary>
     public double WinsAgainst(IReadOnlyList<PublicGameData> squads, int fights)
     {
-        LineUp(features.Avatars.PvPGroup);
-        return Enumerable.Range(0, fights).Average(fight => Simulation.Run(
-            ground, features.Avatars.PvPSquad, features.Avatars.SquadFromGameData(squads[fight % squads.Count], isPlayer: false), features.Arena.MaxFightDuration)
-            .BattleResult.IsPlayerWinner ? 1.0 : 0);
+        FormSquad(features.Avatars.PvPGroup);
+        return Enumerable.Range(0, fights).Average(fight =>
+        {
+            var enemies = features.Avatars.SquadFromGameData(squads[fight % squads.Count], isPlayer: false);
+            var battle = Simulation.Run(ground, features.Avatars.PvPSquad, enemies, features.Arena.MaxFightDuration);
+            return battle.BattleResult.IsPlayerWinner ? 1.0 : 0;
+        });
     }
 
     bool FightInArena()
@@ -39,16 +42,16 @@ public sealed partial class Player
         EndSeason();
         features.Currencies.Remove(Currency.Ticket, 1);
         var progress = Math.Max(.05, 1 - features.Arena.RemainingSeasonDuration.TotalSeconds / features.Config.Arena.EventInterval);
-        var near = rivals.Leagues[League].Near(score / progress);
-        var opponent = new ArenaOpponent("", new(), near[random.Range(0, near.Count)]);
-        var prize = features.Arena.RewardForLeague(League)!.MatchRewards.RewardConfig;
+        var opponents = rivals.Leagues[League].Near(arenaScore / progress);
+        var opponent = new ArenaOpponent("", new(), opponents[random.Range(0, opponents.Count)]);
+        var reward = features.Arena.RewardForLeague(League)!.MatchRewards.RewardConfig;
         var fight = Fight(features.Arena, features.Arena.GetOpponentSquad(opponent), features.Arena.MaxFightDuration);
         var result = fight.BattleResult;
         features.Arena.FinishBattle(result.IsPlayerWinner, 0, result.AvatarKills, 0);
         features.Arena.Reward(result.IsPlayerWinner
-            ? BattleRewards.ForPvPVictory(prize, 0, features.Arena.AdMulti)
-            : BattleRewards.ForPvPDefeat(prize, 0, features.Arena.DefeatMulti, features.Arena.AdMulti));
-        score += features.Arena.CalculateScore(result.IsPlayerWinner);
+            ? BattleRewards.ForPvPVictory(reward, 0, features.Arena.AdMulti)
+            : BattleRewards.ForPvPDefeat(reward, 0, features.Arena.DefeatMulti, features.Arena.AdMulti));
+        arenaScore += features.Arena.CalculateScore(result.IsPlayerWinner);
         ArenaFights++;
         if (result.IsPlayerWinner)
         {
@@ -58,25 +61,25 @@ public sealed partial class Player
         return true;
     }
 
-    /// <summary>Grants the reward of the last season and determines the next league.</summary>
+    /// <summary>If a new season has begun, grants the reward of the previous one and determines the next league.</summary>
     void EndSeason()
     {
-        var present = features.Arena.CurrentEventId;
-        if (season == present)
+        var currentSeason = features.Arena.CurrentEventId;
+        if (season == currentSeason)
             return;
-        if (season is not null && rivals is not null && score > 0)
+        if (season is not null && rivals is not null && arenaScore > 0)
         {
             var others = rivals.Leagues[League].Scores;
-            var rank = 1 + others.Count(other => other > score);
-            if (features.Arena.EventRewardForLeagueAndRank(League, rank) is { } prize)
-                features.Rewards.Enqueue(prize.RewardConfig);
-            var place = (rank - 1.0) / others.Count;
-            if (place <= features.Arena.UpDownPercentage)
+            var rank = 1 + others.Count(other => other > arenaScore);
+            if (features.Arena.EventRewardForLeagueAndRank(League, rank) is { } reward)
+                features.Rewards.Enqueue(reward.RewardConfig);
+            var betterFraction = (rank - 1.0) / others.Count;
+            if (betterFraction <= features.Arena.UpDownPercentage)
                 League = Math.Min(Arena.HighestLeague, League + 1);
-            else if (place > 1 - features.Arena.UpDownPercentage)
+            else if (betterFraction > 1 - features.Arena.UpDownPercentage)
                 League = Math.Max(0, League - 1);
         }
-        (season, score) = (present, 0);
+        (season, arenaScore) = (currentSeason, 0);
     }
 
     void AddEventScore(float points)
@@ -85,18 +88,19 @@ public sealed partial class Player
         eventScore += points;
     }
 
+    /// <summary>If a new event has begun, grants the reward of the previous one.</summary>
     void EndEvent()
     {
-        var present = features.Raids.CurrentEventId;
-        if (eventId == present)
+        var currentEvent = features.Raids.CurrentEventId;
+        if (eventId == currentEvent)
             return;
-        if (eventId is { } last && rivals is not null && eventScore > 0)
+        if (eventId is { } previousEvent && rivals is not null && eventScore > 0)
         {
-            var raids = features.Config.Raids.EventRaids.Count;
-            if (features.Raids.RewardForRaidAndRank(last % raids, 1 + rivals.EventScores.Count(other => other > eventScore)) is { } prize)
-                features.Rewards.Enqueue(prize.RewardConfig);
+            var rank = 1 + rivals.EventScores.Count(other => other > eventScore);
+            if (features.Raids.RewardForRaidAndRank(previousEvent % features.Config.Raids.EventRaids.Count, rank) is { } reward)
+                features.Rewards.Enqueue(reward.RewardConfig);
         }
-        (eventId, eventScore) = (present, 0);
+        (eventId, eventScore) = (currentEvent, 0);
     }
 
     bool FightBoss()
@@ -106,11 +110,12 @@ public sealed partial class Player
         features.Currencies.Remove(Currency.GuildBossTicket, 1);
         var bosses = features.Config.Bosses;
         var boss = bosses.Bosses[bossLevel++ % bosses.Bosses.Count];
-        Fight(features.Raids, new BossGenerator(bosses, features.AvatarGenerator, features.SquadGenerator).GenerateSquad(boss, 1), bosses.FightDuration);
+        var enemies = new BossGenerator(bosses, features.AvatarGenerator, features.SquadGenerator).GenerateSquad(boss, 1);
+        Fight(features.Raids, enemies, bosses.FightDuration);
         return true;
     }
 
-    /// <summary>Ten members finish a quest every few days, and each gets the rewards of all its tasks.</summary>
+    /// <summary>Donates diamonds. Every few days the guild completes a quest, and the player gets the rewards of all its tasks.</summary>
     void VisitGuild()
     {
         if (rivals is null || !features.MapUnlocks.IsGuildUnlocked)

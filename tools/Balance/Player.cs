@@ -1,12 +1,12 @@
 namespace Brindlefog.Balance;
 
 /// <summary>
-/// A simulated player of the whole game: fights, picks the best minions, buys upgrades by taste and uses all buildings. The rules are
-/// the game's own. Only the time for screens and clicks is estimated.
+/// A simulated player of the whole game, who fights, picks the best minions, buys upgrades and uses all buildings. The rules are the
+/// game's own. Only the time for screens and clicks is estimated.
 /// </summary>
 public sealed partial class Player
 {
-    /// <summary>Seconds of play until all buildings are visited again.</summary>
+    /// <summary>Seconds of play between two visits to all buildings.</summary>
     const double TimeBetweenVisits = 600;
 
     readonly SpendingStrategy strategy;
@@ -17,13 +17,15 @@ public sealed partial class Player
     readonly Features features;
     readonly SaveData save = new();
 
-    double sessionEnd, nextVisit, today;
+    double sessionEnd, nextVisit, currentDay;
     RandomState randomState;
 
-    /// <param name="schedule">Null for nothing but the main raid, without an end.</param>
+    /// <param name="schedule">Null for a player who only fights on the main raid and never takes a break.</param>
     /// <param name="begin">Start of the first day.</param>
     /// <param name="rivals">Null for no rankings and no arena.</param>
-    public Player(ConfigData config, int seed, SpendingStrategy strategy = SpendingStrategy.Sensible, PlaySchedule? schedule = null, DateTime? begin = null, Rivals? rivals = null)
+    public Player(
+        ConfigData config, int seed, SpendingStrategy strategy = SpendingStrategy.Sensible,
+        PlaySchedule? schedule = null, DateTime? begin = null, Rivals? rivals = null)
     {
         var start = begin ?? new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
         (this.strategy, this.schedule, this.rivals) = (strategy, schedule, rivals);
@@ -70,19 +72,19 @@ public sealed partial class Player
     public List<double> ProgressTimes { get; } = [];
 
     /// <summary>The most seconds of play between two upgrades.</summary>
-    public double LongestWait => LongestGap(Purchases, Time).Duration;
+    public double LongestWait => FindLongestGap(Purchases, Time).Duration;
 
     /// <summary>The most seconds of play without anything worthwhile, and the new stage that was next then.</summary>
     public (double Duration, int Stage) LongestPause
     {
         get
         {
-            var (duration, begin) = LongestGap(ProgressTimes, Time);
+            var (duration, begin) = FindLongestGap(ProgressTimes, Time);
             return (duration, Records.TakeWhile(record => record.Time <= begin).LastOrDefault().Stage + 1);
         }
     }
 
-    /// <summary>How many seconds each new stage of the main road has blocked the player, longest first. The last one still does.</summary>
+    /// <summary>For each new stage of the main road, the seconds of play until it was won, or until now. Longest first.</summary>
     public IEnumerable<(int Stage, double Duration)> Walls
     {
         get
@@ -94,10 +96,11 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>The most seconds of play until then in which no minion joined or evolved.</summary>
-    public double LongestRoutine(double end) => LongestGap(Joinings.Concat(Evolutions).Where(time => time < end).Order(), end).Duration;
+    /// <summary>The most seconds of play without a new or evolved minion.</summary>
+    /// <param name="end">Only the time before this counts, in seconds of play.</param>
+    public double LongestRoutine(double end) => FindLongestGap(Joinings.Concat(Evolutions).Where(time => time < end).Order(), end).Duration;
 
-    public IReadOnlyList<IAvatar> Squad => Choose(minion => minion.IsAvailable);
+    public IReadOnlyList<IAvatar> Squad => ChooseSquad(minion => minion.IsAvailable);
 
     /// <summary>Only fights on the main raid.</summary>
     public void PlayUntil(double time)
@@ -109,17 +112,17 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Plays everything until the condition holds.</summary>
-    public void LiveUntil(Func<bool> isEnough)
+    /// <summary>Uses the whole game until the condition holds.</summary>
+    public void LiveUntil(Func<bool> isDone)
     {
-        // The game draws some random numbers from a generator per thread.
+        // The game draws some random numbers from a generator that belongs to the thread, and players change threads.
         RandomGenerator.Shared.State = randomState;
-        while (!isEnough())
+        while (!isDone())
         {
             if (Age >= sessionEnd)
-                Leave();
+                EndSession();
             else
-                PlayOn();
+                PlayNextAction();
         }
         randomState = RandomGenerator.Shared.State;
     }
@@ -127,36 +130,36 @@ public sealed partial class Player
     /// <summary>The current save, with the available squad lined up.</summary>
     public SaveData Save()
     {
-        LineUp(features.Avatars.RaidGroup);
+        FormSquad(features.Avatars.RaidGroup);
         return save;
     }
 
-    void PlayOn()
+    void PlayNextAction()
     {
-        // A player who keeps losing looks earlier for something else to do.
+        // A player who is stuck visits the buildings earlier.
         if (Time >= nextVisit || (IsStuck && Time >= nextVisit - TimeBetweenVisits / 2))
         {
-            VisitHouses();
+            VisitBuildings();
             nextVisit = Time + TimeBetweenVisits;
         }
         Spend();
-        if (!FightOthers())
+        if (!TrySideFightIfDue())
             FightOnRoad();
     }
 
-    /// <summary>The next session may be on another day.</summary>
-    void Leave()
+    /// <summary>Continues at the beginning of the next session, which may be on another day.</summary>
+    void EndSession()
     {
-        BeforeSleep();
+        PrepareForAbsence();
         var next = schedule!.NextSession(Age);
-        if (Math.Floor(next / PlaySchedule.Day) > today)
+        if (Math.Floor(next / PlaySchedule.Day) > currentDay)
         {
             Ledger.CloseDay();
             Firsts.CloseDay(this);
-            today = Math.Floor(next / PlaySchedule.Day);
+            currentDay = Math.Floor(next / PlaySchedule.Day);
         }
         var absence = next - Age;
-        // The game's clock first, because a new day may have begun.
+        // Advance the game's clock first, because the update has to know that a new day has begun.
         Age = next;
         features.Update(absence);
         sessionEnd = Age + schedule.Session;
@@ -164,16 +167,16 @@ public sealed partial class Player
     }
 
     /// <summary>Credits everything earned during the action to this source.</summary>
-    T From<T>(string source, Func<T> deed)
+    T WithSource<T>(string source, Func<T> action)
     {
-        var before = Ledger.Source;
+        var previousSource = Ledger.Source;
         Ledger.Source = source;
-        var result = deed();
-        Ledger.Source = before;
+        var result = action();
+        Ledger.Source = previousSource;
         return result;
     }
 
-    void Pass(double seconds)
+    void PassTime(double seconds)
     {
         Time += seconds;
         Age += seconds;
@@ -181,15 +184,15 @@ public sealed partial class Player
     }
 
     /// <returns>False if the player can't afford it.</returns>
-    bool Pay(CurrencyData price, Action deed)
+    bool TryPay(CurrencyData price, Action buy)
     {
         if (!features.Currencies.Has(price))
             return false;
-        features.Currencies.Remove(price, _ => deed());
+        features.Currencies.Remove(price, _ => buy());
         ProgressTimes.Add(Time);
         return true;
     }
 
-    static (double Duration, double Begin) LongestGap(IEnumerable<double> times, double end) =>
-        times.Prepend(0).Zip(times.Append(end), (before, next) => (next - before, before)).Max();
+    static (double Duration, double Begin) FindLongestGap(IEnumerable<double> times, double end) =>
+        times.Prepend(0).Zip(times.Append(end), (previous, next) => (next - previous, previous)).Max();
 }

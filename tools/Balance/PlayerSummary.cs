@@ -2,48 +2,58 @@ using System.Globalization;
 
 namespace Brindlefog.Balance;
 
-/// <summary>What a player has, fights, waits for and looks forward to at a moment.</summary>
+/// <summary>Describes what a player has, fights, waits for and looks forward to at the moment.</summary>
 sealed class PlayerSummary(Player player)
 {
-    const int Shown = 4;
+    const int MaxEntries = 4;
 
     readonly Features features = player.Game;
 
-    public override string ToString() => $"""
-              has              {Has()}
-              fights           {Fights()}
-              can take now     {Join(Waits().Where(wait => wait.Time <= TimeSpan.Zero).Select(wait => wait.What).Distinct())}
-              waits for        {Join(Waits().Where(wait => wait.Time > TimeSpan.Zero).OrderBy(wait => wait.Time).DistinctBy(wait => wait.What).Select(wait => Text($"{wait.What} ({wait.Time.TotalHours:0.0} h)")))}
-              looks forward to {Join(Dreams().OrderByDescending(dream => dream.Progress).Select(dream => dream.What))}
-            """;
+    public override string ToString()
+    {
+        var ready = FindTimers().Where(timer => timer.Remaining <= TimeSpan.Zero).Select(timer => timer.Name).Distinct();
+        var running = FindTimers().Where(timer => timer.Remaining > TimeSpan.Zero).OrderBy(timer => timer.Remaining)
+            .DistinctBy(timer => timer.Name).Select(timer => Format($"{timer.Name} ({timer.Remaining.TotalHours:0.0} h)"));
+        return $"""
+                  has              {DescribePossessions()}
+                  fights           {DescribeFights()}
+                  can take now     {Join(ready)}
+                  waits for        {Join(running)}
+                  looks forward to {Join(FindGoals().OrderByDescending(goal => goal.Progress).Select(goal => goal.Name))}
+                """;
+    }
 
-    string Has()
+    string DescribePossessions()
     {
         var squad = player.Squad;
         var minions = player.Minions.AllAvatars.Where(minion => minion.IsRecruitable).ToList();
-        var purse = string.Join(", ", Enum<Currency>.Values.Where(currency => features.Currencies[currency] > 0)
+        var currencies = string.Join(", ", Enum<Currency>.Values.Where(currency => features.Currencies[currency] > 0)
             .Select(currency => $"{Stringonicer.MakeFancyNumberString(features.Currencies[currency])} {currency}"));
-        return Text($"{minions.Count} minions, {minions.Count(minion => minion.EvolutionLevel == 1)} evolved once, {minions.Count(minion => minion.EvolutionLevel > 1)} twice; squad at level {squad.Select(minion => minion.AttackUpgradeLevel).DefaultIfEmpty().Average():0}, {squad.Sum(minion => minion.Artefacts.Count())} artefacts; {purse}");
+        return Format($"{minions.Count} minions, {minions.Count(minion => minion.EvolutionLevel == 1)} evolved once, ")
+            + Format($"{minions.Count(minion => minion.EvolutionLevel > 1)} twice; ")
+            + Format($"squad at level {squad.Select(minion => minion.AttackUpgradeLevel).DefaultIfEmpty().Average():0}, ")
+            + Format($"{squad.Sum(minion => minion.Artefacts.Count())} artefacts; {currencies}");
     }
 
-    string Fights()
+    string DescribeFights()
     {
-        var text = Text($"stage {player.Raid.CurrentStage.Level} (at most {player.Raid.MaxStageIndex} won), round {player.ResetCycles.Count}");
+        var text = Format($"stage {player.Raid.CurrentStage.Level} (at most {player.Raid.MaxStageIndex} won), round {player.ResetCycles.Count}");
         if (features.MapUnlocks.IsEventRaidUnlocked)
-            text += Text($"; events up to stage {player.BestEventStage}");
+            text += Format($"; events up to stage {player.BestEventStage}");
         if (player.ArenaFights > 0)
-            text += Text($"; arena, league {Arena.GetLeagueDisplayNumber(player.League)}, {player.ArenaWins / (double)player.ArenaFights:P0} won");
+            text += Format($"; arena, league {Arena.GetLeagueDisplayNumber(player.League)}, {player.ArenaWins / (double)player.ArenaFights:P0} won");
         return text;
     }
 
-    IEnumerable<(string What, TimeSpan Time)> Waits()
+    /// <summary>Everything that will be ready, or is ready, at some time.</summary>
+    IEnumerable<(string Name, TimeSpan Remaining)> FindTimers()
     {
         if (features.MapUnlocks.IsDailySpinUnlocked)
             yield return ("a spin", TimeSpan.FromSeconds(features.DailySpins.RemainingTimeTillNextFreeSpin));
         foreach (var mission in features.Tavern.Missions.Where(mission => mission.IsStarted))
             yield return ("a mission", mission.RemainingDuration);
-        foreach (var chamber in features.Replicator.Slots.Where(chamber => chamber is { IsStarted: true, IsFinished: false }).Take(1))
-            yield return ($"{chamber.RewardCards} shards of {chamber.SlotAvatar?.Avatar.Name}", chamber.RemainingDuration);
+        if (features.Replicator.Slots.FirstOrDefault(slot => slot is { IsStarted: true, IsFinished: false }) is { } slot)
+            yield return ($"{slot.RewardCards} shards of {slot.SlotAvatar?.Avatar.Name}", slot.RemainingDuration);
         if (features.MapUnlocks.IsDungeonUnlocked)
             foreach (var room in features.Dungeon.Buildings.Where(room => room.IsUnlocked))
                 yield return ($"a full storage of {room.Product}", TimeSpan.FromSeconds(room.RemainingStorageTimeUntilFull));
@@ -53,30 +63,35 @@ sealed class PlayerSummary(Player player)
             yield return ("tickets", features.Arena.RemainingTicketDuration);
     }
 
-    IEnumerable<(string What, double Progress)> Dreams()
+    /// <summary>What the player works towards, with the progress from 0 to 1.</summary>
+    IEnumerable<(string Name, double Progress)> FindGoals()
     {
-        var next = Enum<MapBuilding>.Values.Where(building => !features.MapUnlocks.IsBuildingUnlocked(building)).Select(building => (Building: building, Level: features.MapUnlocks.GetUnlockLevel(building)))
+        var next = Enum<MapBuilding>.Values.Where(building => !features.MapUnlocks.IsBuildingUnlocked(building))
+            .Select(building => (Building: building, Level: features.MapUnlocks.GetUnlockLevel(building)))
             .Where(entry => entry.Level > 0).OrderBy(entry => entry.Level).FirstOrDefault();
         if (next.Level > 0)
-            yield return Dream($"{next.Building}", player.Raid.MaxStageIndex, next.Level, "stages");
+            yield return CreateGoal($"{next.Building}", player.Raid.MaxStageIndex, next.Level, "stages");
         if (player.Minions.AllAvatars.Where(minion => minion is { MaxEvolutionStepReached: false, IsRecruitable: true })
-            .OrderByDescending(minion => (minion.EvolutionLevel, minion.Shards)).FirstOrDefault() is { } pupil)
-            yield return Dream($"{pupil.Name} evolving", pupil.Shards, pupil.EvolutionLevel == 0 ? 25 : 100, "shards");
-        if (features.MapUnlocks.IsReplicatorUnlocked && features.Replicator.Slots.FirstOrDefault(chamber => !chamber.IsUnlocked) is { } chamber)
-            yield return Dream("another replicator chamber", features.Currencies.Diamonds, chamber.UnlockCost.Diamonds, "diamonds");
+            .OrderByDescending(minion => (minion.EvolutionLevel, minion.Shards)).FirstOrDefault() is { } minion)
+            yield return CreateGoal($"{minion.Name} evolving", minion.Shards, minion.EvolutionLevel == 0 ? 25 : 100, "shards");
+        if (features.MapUnlocks.IsReplicatorUnlocked && features.Replicator.Slots.FirstOrDefault(slot => !slot.IsUnlocked) is { } slot)
+            yield return CreateGoal("another replicator slot", features.Currencies.Diamonds, slot.UnlockCost.Diamonds, "diamonds");
         if (features.Archive.Collections.Where(family => !family.Claimable).MaxBy(family => family.OwnedRatio) is { } family)
-            yield return Dream("a whole family", Math.Round(family.OwnedRatio * 9), 9, "of it");
+            yield return CreateGoal("a whole family", Math.Round(family.OwnedRatio * 9), 9, "of it");
         if (features.Achievements.Active.Where(achievement => !achievement.IsComplete).MaxBy(achievement => achievement.Progress) is { } achievement)
-            yield return Dream(achievement.Id.Replace("achievement_", "medal ", StringComparison.Ordinal), achievement.Value, achievement.Required, "");
+            yield return CreateGoal(achievement.Id.Replace("achievement_", "medal ", StringComparison.Ordinal), achievement.Value, achievement.Required, "");
         var missing = player.Minions.GetUnreceivedAvatarConfigs().Count(minion => minion.EvolutionLevel == 0);
         if (missing > 0)
             yield return ($"{missing} minions not found yet", .01);
 
-        static (string, double) Dream(string what, double present, double needed, string unit) =>
-            ($"{what} ({Stringonicer.MakeFancyNumberString(present)} of {Stringonicer.MakeFancyNumberString(needed)} {unit}".TrimEnd() + ")", present / needed);
+        static (string, double) CreateGoal(string name, double current, double required, string unit)
+        {
+            var progress = $"{Stringonicer.MakeFancyNumberString(current)} of {Stringonicer.MakeFancyNumberString(required)} {unit}";
+            return ($"{name} ({progress.TrimEnd()})", current / required);
+        }
     }
 
-    static string Join(IEnumerable<string> entries) => string.Join("; ", entries.Take(Shown)) is { Length: > 0 } text ? text : "nothing";
+    static string Join(IEnumerable<string> entries) => string.Join("; ", entries.Take(MaxEntries)) is { Length: > 0 } text ? text : "nothing";
 
-    static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
+    static string Format(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 }

@@ -2,22 +2,23 @@ using System.Globalization;
 
 namespace Brindlefog.Balance;
 
-/// <summary>What it costs and pays to reset after coming far, and to go back there by portals alone.</summary>
+/// <summary>Shows what it costs and pays to reset at a stage and to return to it by portals alone.</summary>
 sealed class PortalReport(ConfigData config)
 {
     public void Print()
     {
         var price = config.Currency.GetConversionRateToDiamonds(Currency.Portal);
-        foreach (var depth in new[] { 50, 100, 150, 200, 250, config.Raids.MainRaid.Stages.Count })
+        foreach (var stage in new[] { 50, 100, 150, 200, 250, config.Raids.MainRaid.Stages.Count })
         {
-            var stages = config.Raids.MainRaid.Stages.Take(depth).Select(stage => stage.Rewards).ToList();
-            var jumps = (depth + UsePortalView.VM.SKIP_LEVEL_PORTAL - 1) / UsePortalView.VM.SKIP_LEVEL_PORTAL;
-            var (portals, diamonds) = (stages.Sum(pay => pay.Currency.Portals), stages.Sum(pay => pay.Currency.Diamonds));
+            var rewards = config.Raids.MainRaid.Stages.Take(stage).Select(skipped => skipped.Rewards).ToList();
+            var usedPortals = (stage + UsePortalView.VM.SKIP_LEVEL_PORTAL - 1) / UsePortalView.VM.SKIP_LEVEL_PORTAL;
+            var (portals, diamonds) = (rewards.Sum(reward => reward.Currency.Portals), rewards.Sum(reward => reward.Currency.Diamonds));
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"to stage {depth}: {jumps} portals; the skipped stages pay {portals} portals and {diamonds} diamonds, "
-                + $"so the way costs {(jumps - portals) * price - diamonds:0} diamonds in all. It also pays {stages.Sum(pay => pay.Currency.Souls)} souls on the road, "
-                + $"{depth * config.Reset.SoulsPerRaidStage:0} for the reset, {stages.Count(pay => pay.ShardPack is not null)} packs of shards "
-                + $"and {Stringonicer.MakeFancyNumberString(stages.Sum(pay => (double)pay.Currency.Gold))} gold"));
+                $"to stage {stage}: {usedPortals} portals; the skipped stages pay {portals} portals and {diamonds} diamonds, "
+                + $"so returning costs {(usedPortals - portals) * price - diamonds:0} diamonds in all. "
+                + $"It also pays {rewards.Sum(reward => reward.Currency.Souls)} souls on the road, "
+                + $"{stage * config.Reset.SoulsPerRaidStage:0} for the reset, {rewards.Count(reward => reward.ShardPack is not null)} packs of shards "
+                + $"and {Stringonicer.MakeFancyNumberString(rewards.Sum(reward => (double)reward.Currency.Gold))} gold"));
         }
     }
 }

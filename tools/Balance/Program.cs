@@ -1,18 +1,28 @@
 using Brindlefog.Balance;
 
-// Requests would hide the results.
+// Print only warnings and errors, because the log of all requests would hide the results.
 Log.ToConsole = false;
 Log.Written += line =>
 {
     if (line.Level != LogLevel.Info)
-        Console.Error.WriteLine(line.Thrown is { } fault ? $"{line.Text} {fault}" : line.Text);
+        Console.Error.WriteLine(line.Thrown is { } exception ? $"{line.Text} {exception}" : line.Text);
 };
 
 // Some view models read texts even without a screen.
 new Localizer(LocalizationLoader.LoadOffline(), "en").ChangeLanguage("en");
 
 var config = ShippedConfiguration.Shared;
-var count = args.Length > 1 ? int.Parse(args[1]) : (int?)null;
+int? count = null;
+if (args.Length > 1)
+{
+    if (!int.TryParse(args[1], out var number) || number < 1)
+    {
+        Console.Error.WriteLine($"{args[1]} isn't a number above 0. Start without arguments for help.");
+        return 1;
+    }
+    count = number;
+}
+
 switch (args.FirstOrDefault())
 {
     case "course":
@@ -51,15 +61,17 @@ switch (args.FirstOrDefault())
         new BossReport(config, await Veterans.Meet(config)).Print(count ?? 200);
         return 0;
     case "fights":
-        return FightAtRandom(count ?? 10_000);
+        return CheckRandomFights(count ?? 10_000);
     case "save" when args is [_, _, var folder]:
         Console.WriteLine(await PlayedGame.Write(config, count!.Value, folder));
         return 0;
     default:
         Console.WriteLine("""
-            course           three simulated players in their first three months: what each has, waits for and earns, and how his rounds go
-            walls [LIVES]    several players for each of four schedules: how far they get, and where they get stuck
-            pace             how far players get by fights alone, and where they get stuck
+            dotnet run -c Release --project tools/Balance MODE
+
+            course           three simulated players in their first three months: what they have, wait for and earn, and how far each reset takes them
+            walls [PLAYERS]  players with four different schedules, this many of each: how far they get, and where they get stuck
+            pace             how far players get if they only fight on the main road, and where they get stuck
             road             generates raids.json from tools/Balance/Road; simulates thousands of fights to find out how strong enemies may be
             portals          what it costs and pays to reset and return by portals alone
             quests [DAYS]    how many of each quest players complete with ten minutes and with two hours a day
@@ -69,12 +81,14 @@ switch (args.FirstOrDefault())
             traps [COUNT]    whether traps help, on the main road and in events
             bosses [COUNT]   how many days bosses last against guilds of different size and age
             fights [COUNT]   random fights, to find errors
-            save DAYS FOLDER saves a game that has been played for this many days; play it with --data FOLDER
+            save DAYS FOLDER saves a game that has been played for this many days; continue it with --data FOLDER
+
+            content/config/README.md explains how to use the results.
             """);
         return 1;
 }
 
-int FightAtRandom(int fightCount)
+int CheckRandomFights(int fightCount)
 {
     var fights = new RandomFights(config.Avatars, withStrangers: true);
     var faults = Enumerable.Range(0, fightCount).AsParallel().Select(fights.Check).OfType<string>().ToList();

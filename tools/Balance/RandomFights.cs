@@ -1,8 +1,8 @@
 namespace Brindlefog.Balance;
 
 /// <summary>
-/// Fights that no designer would think of, to find faults: random squads of all minions at all levels and evolution steps, and
-/// artificial ones with every kind of skill. A seed always gives the same fight. Thread-safe.
+/// Random fights that no designer would think of, to find faults. Squads have any minions at any level and evolution step, and artificial
+/// minions with every kind of skill. A seed always gives the same fight. Thread-safe.
 /// </summary>
 public sealed class RandomFights
 {
@@ -11,11 +11,12 @@ public sealed class RandomFights
     readonly AvatarGenerator generator;
     readonly int[] shardIds;
 
+    /// <param name="withStrangers">Whether there are artificial minions.</param>
     public RandomFights(AvatarsConfig cast, bool withStrangers)
     {
         var config = new AvatarsConfig
         {
-            Avatars = [.. cast.Avatars, .. withStrangers ? Strangers(cast) : []],
+            Avatars = [.. cast.Avatars, .. withStrangers ? CreateStrangers(cast) : []],
             Progressions = cast.Progressions,
             ShardRequirements = cast.ShardRequirements,
             Costs = cast.Costs,
@@ -28,8 +29,8 @@ public sealed class RandomFights
 
     public Battle Begin(int seed, int? squadSize = null) => Begin(seed, squadSize, out _);
 
-    /// <summary>Runs a fight to its end and beyond.</summary>
-    /// <returns>What went wrong, or null.</returns>
+    /// <summary>Runs a fight to its end and 30 frames beyond.</summary>
+    /// <returns>The first fault, or null if there was none.</returns>
     public string? Check(int seed)
     {
         var fight = Begin(seed, null, out var squads);
@@ -38,11 +39,11 @@ public sealed class RandomFights
         fight.Speed = random.Range(1f, 2f);
         try
         {
-            for (var afterwards = 0; afterwards < 30; afterwards += fight.IsOver ? 1 : 0)
+            for (var framesAfterEnd = 0; framesAfterEnd < 30; framesAfterEnd += fight.IsOver ? 1 : 0)
             {
                 fight.Update(frameTime);
                 foreach (var member in squads.SelectMany(squad => squad.Members))
-                    if (Fault(member) is { } fault)
+                    if (FindFault(member) is { } fault)
                         return $"seed {seed}: {((IBattleAvatar)member).Name} {fault}";
             }
         }
@@ -53,7 +54,7 @@ public sealed class RandomFights
         return null;
     }
 
-    static string? Fault(ISquadMember member)
+    static string? FindFault(ISquadMember member)
     {
         // Written so that NaN fails too.
         if (!(member.Health >= 0 && member.Health <= member.MaxHealth))
@@ -69,7 +70,7 @@ public sealed class RandomFights
     }
 
     /// <summary>A minion for each kind of skill, with numbers that make little sense.</summary>
-    static IEnumerable<AvatarConfig> Strangers(AvatarsConfig cast)
+    static IEnumerable<AvatarConfig> CreateStrangers(AvatarsConfig cast)
     {
         var random = new RandomGenerator(217);
         var shardId = cast.Avatars.Max(avatar => avatar.ShardId);
@@ -87,12 +88,12 @@ public sealed class RandomFights
                 Speed = random.Range(0f, 9f),
                 CritChance = random.Range(0f, 150f),
                 EvadeChance = random.Range(0f, 90f),
-                Attack = Skill(kind),
-                Special = Skill(kind),
+                Attack = CreateSkill(kind),
+                Special = CreateSkill(kind),
             };
         }
 
-        ActionConfig Skill(ActionType kind) => new()
+        ActionConfig CreateSkill(ActionType kind) => new()
         {
             EffectType = kind,
             Value = MathF.Pow(10, random.Range(0f, 5f)) - 1,
@@ -121,13 +122,13 @@ public sealed class RandomFights
             var group = new AvatarGroupData();
             var level = ground.Random.Range(0, 151);
             var avatars = new List<IAvatar>();
-            foreach (var place in squadGenerator.GetRandomSquadPlacementPositions(squadSize ?? ground.Random.Range(0, 23)))
+            foreach (var placement in squadGenerator.GetRandomSquadPlacementPositions(squadSize ?? ground.Random.Range(0, 23)))
             {
                 var avatar = generator.Generate(
                     shardIds[ground.Random.Range(0, shardIds.Length)], ground.Random.Range(0, 3), level, level, level, level,
                     [new(ground.Random.Range(0, 2), 0, level / 10), new(ground.Random.Range(0, 2), 1, level / 10)]);
                 avatars.Add(avatar);
-                group.AddEntry(avatar, place);
+                group.AddEntry(avatar, placement);
             }
             var squad = squadGenerator.Generate(avatars, group, isPlayer);
             Battleground.LineUp(squad, isPlayer);

@@ -1,17 +1,17 @@
 namespace Brindlefog.Balance;
 
 /// <summary>
-/// The time from one reset to the next. All times are seconds of play on the main road alone, so that a long evening in the arena
-/// doesn't make a round look slow.
+/// The time from one reset to the next. All times are seconds of play on the main road alone, otherwise a long evening in the arena would
+/// make a cycle look slow.
 /// </summary>
-/// <param name="record">The furthest stage of all earlier rounds.</param>
-/// <param name="goldBoost">Percent more gold than in the first round.</param>
+/// <param name="record">The furthest stage of all earlier cycles.</param>
+/// <param name="goldBoost">Percent more gold than in the first cycle.</param>
 public sealed class ResetCycle(double begin, int record, float goldBoost)
 {
-    /// <summary>The same stages for all rounds, because the record moves further away each time.</summary>
+    /// <summary>Stages by which the cycles can be compared, because the record is a different one each time.</summary>
     public static readonly int[] Marks = [50, 100, 150, 200, 250];
 
-    readonly Dictionary<int, double> marks = [];
+    readonly Dictionary<int, double> timesToMarks = [];
 
     public float GoldBoost => goldBoost;
 
@@ -20,11 +20,13 @@ public sealed class ResetCycle(double begin, int record, float goldBoost)
 
     public double Duration { get; private set; }
 
-    /// <summary>Null if the player never got further than before.</summary>
+    /// <summary>Null if the player hasn't got further than in earlier cycles.</summary>
     public double? TimeToRecord { get; private set; }
 
-    public double? TimeTo(int mark) => marks.TryGetValue(mark, out var time) ? time : null;
+    /// <summary>Null if the player hasn't reached this one of the <see cref="Marks"/>.</summary>
+    public double? TimeTo(int mark) => timesToMarks.TryGetValue(mark, out var time) ? time : null;
 
+    /// <summary>Call this whenever the player may have reached another stage.</summary>
     public void Note(int stage, double time)
     {
         Duration = time - begin;
@@ -33,6 +35,6 @@ public sealed class ResetCycle(double begin, int record, float goldBoost)
             TimeToRecord ??= Duration;
         foreach (var mark in Marks)
             if (stage >= mark)
-                marks.TryAdd(mark, Duration);
+                timesToMarks.TryAdd(mark, Duration);
     }
 }

@@ -1,11 +1,11 @@
 namespace Brindlefog.Balance;
 
-/// <summary>Runs fights without a screen, in the same steps for every report, so that results can be compared.</summary>
+/// <summary>Runs fights without a screen. All reports use the same frame time, so that their results can be compared.</summary>
 static class Simulation
 {
     const float FrameTime = 1 / 15f;
 
-    /// <param name="prepare">For example to lay traps.</param>
+    /// <param name="prepare">Called before the fight starts, for example to place traps.</param>
     public static Battle Run(Battleground ground, ISquad own, ISquad enemies, float duration, Action<Battle>? prepare = null)
     {
         Battleground.LineUp(own, true);

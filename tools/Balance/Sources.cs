@@ -8,6 +8,7 @@ static class Sources
         var folder = new DirectoryInfo(AppContext.BaseDirectory);
         while (folder is not null && !File.Exists(Path.Combine(folder.FullName, "Brindlefog.slnx")))
             folder = folder.Parent;
-        return folder?.FullName ?? throw new InvalidOperationException("The tool has to run in a folder below the sources.");
+        return folder?.FullName ?? throw new InvalidOperationException(
+            $"{AppContext.BaseDirectory} isn't in the repository, whose content this tool changes. Start it with dotnet run.");
     }
 }

@@ -1,14 +1,14 @@
 namespace Brindlefog.Balance;
 
-/// <summary>What a player likes to spend gold on.</summary>
+/// <summary>Which upgrades a player prefers.</summary>
 public enum SpendingStrategy
 {
     /// <summary>Attack and health first, the rest a few levels behind.</summary>
     Sensible,
 
-    /// <summary>Whatever costs least, which keeps all stats level.</summary>
+    /// <summary>The cheapest first, which keeps all stats at about the same level.</summary>
     Cheapest,
 
-    /// <summary>Twice as many levels of speed as of anything else.</summary>
+    /// <summary>Twice as many levels of speed as of other stats.</summary>
     Speed,
 }

@@ -3,8 +3,9 @@ using System.Globalization;
 namespace Brindlefog.Balance;
 
 /// <summary>
-/// Whether upgrades are worth their price: the same minions fight each other, one side with all stats at one level, the other without
-/// one stat but further in the rest by what that has saved. Below 50 % the stat isn't worth buying.
+/// Shows whether upgrades are worth their price. The same minions fight each other. On one side all stats have the same level. The other
+/// side has no upgrades of one stat, and spends the saved gold on the others. If the first side wins less than 50 %, that stat isn't worth
+/// its price.
 /// </summary>
 sealed class UpgradeReport(AvatarsConfig cast)
 {
@@ -15,9 +16,15 @@ sealed class UpgradeReport(AvatarsConfig cast)
 
     const int Speed = 1;
 
-    /// <summary>The stats in the order of their levels. Special skills grow in two ways, for tanks and for others.</summary>
+    /// <summary>
+    /// The stats, and the level tables of the minions that fight for each. Special skills are tested twice, because they grow differently in
+    /// points and in percent.
+    /// </summary>
     static readonly (string Name, int Stat, int[] LevelTables)[] upgrades =
-        [("health", 0, [0, 1, 3, 4]), ("speed", Speed, [0, 1, 3, 4]), ("attack", 2, [0, 1, 3, 4]), ("special, in points", 3, [0, 3]), ("special, in percent", 3, [1, 4])];
+    [
+        ("health", 0, [0, 1, 3, 4]), ("speed", Speed, [0, 1, 3, 4]), ("attack", 2, [0, 1, 3, 4]),
+        ("special, in points", 3, [0, 3]), ("special, in percent", 3, [1, 4]),
+    ];
 
     readonly AvatarGenerator generator = new(cast, new ArtefactGenerator(new ArtefactsConfig()));
 
@@ -26,22 +33,24 @@ sealed class UpgradeReport(AvatarsConfig cast)
         Console.WriteLine($"{"fights won, at level",-28}{string.Concat(levels.Select(level => $"{level,8}"))}");
         foreach (var (name, stat, levelTables) in upgrades)
         {
-            var shares = levels.Select(level => Enumerable.Range(0, count).AsParallel()
+            var scores = levels.Select(level => Enumerable.Range(0, count).AsParallel()
                 .Average(seed => Fight(stat, levelTables, level, seed)));
-            Console.WriteLine($"{name,-28}{string.Concat(shares.Select(share => string.Create(CultureInfo.InvariantCulture, $"{share,8:P0}")))}");
+            var columns = scores.Select(score => string.Create(CultureInfo.InvariantCulture, $"{score,8:P0}"));
+            Console.WriteLine($"{name,-28}{string.Concat(columns)}");
         }
     }
 
-    double Fight(int omitted, int[] levelTables, int level, int seed)
+    /// <returns>1 if the side with all stats wins, 0.5 for a draw, 0 otherwise.</returns>
+    double Fight(int omittedStat, int[] levelTables, int level, int seed)
     {
         var ground = new Battleground(new RandomGenerator(seed));
         var squads = new SquadGenerator(generator, ground);
         var members = generator.ReceivableConfigs
             .Where(minion => minion.EvolutionLevel == 0 && levelTables.Contains(minion.ProgressionId))
             .OrderBy(_ => ground.Random.Value()).Take(SquadSize).Select(minion => minion.ShardId).ToList();
-        var other = LevelWithout(omitted, level);
+        var higherLevel = LevelWithout(omittedStat, level);
         var own = Build([level, level, level, level], true);
-        var enemies = Build([.. Enumerable.Range(0, 4).Select(stat => stat == omitted ? 0 : other)], false);
+        var enemies = Build([.. Enumerable.Range(0, 4).Select(stat => stat == omittedStat ? 0 : higherLevel)], false);
         Simulation.Run(ground, own, enemies, FightDuration);
         return own.NormalizedSquadHealth == enemies.NormalizedSquadHealth ? 0.5
             : own.NormalizedSquadHealth > enemies.NormalizedSquadHealth ? 1 : 0;
@@ -52,8 +61,8 @@ sealed class UpgradeReport(AvatarsConfig cast)
             var avatars = new List<IAvatar>();
             foreach (var shardId in members)
             {
-                var spread = statLevels.Select(statLevel => ground.Random.Spread(statLevel)).ToList();
-                var avatar = generator.Generate(shardId, Math.Min(2, level / 40), spread[0], spread[1], spread[2], spread[3], []);
+                var rounded = statLevels.Select(statLevel => ground.Random.Spread(statLevel)).ToList();
+                var avatar = generator.Generate(shardId, Math.Min(2, level / 40), rounded[0], rounded[1], rounded[2], rounded[3], []);
                 avatars.Add(avatar);
                 Formation.Place(avatar, group);
             }
@@ -62,14 +71,15 @@ sealed class UpgradeReport(AvatarsConfig cast)
     }
 
     /// <summary>The level that three stats reach for the price of all four at this level.</summary>
-    double LevelWithout(int omitted, int level)
+    double LevelWithout(int omittedStat, int level)
     {
-        var all = 3 + cast.Costs.SpeedPart;
-        var rest = Enumerable.Range(0, level).Sum(PriceAt) * all / (all - (omitted == Speed ? cast.Costs.SpeedPart : 1));
-        var reached = 0;
-        for (; reached < cast.Costs.MaxLevel && rest >= PriceAt(reached); reached++)
-            rest -= PriceAt(reached);
-        return reached < cast.Costs.MaxLevel ? reached + rest / PriceAt(reached) : reached;
+        // In prices of a stat other than speed.
+        var allStats = 3 + cast.Costs.SpeedPart;
+        var gold = Enumerable.Range(0, level).Sum(PriceAt) * allStats / (allStats - (omittedStat == Speed ? cast.Costs.SpeedPart : 1));
+        var newLevel = 0;
+        for (; newLevel < cast.Costs.MaxLevel && gold >= PriceAt(newLevel); newLevel++)
+            gold -= PriceAt(newLevel);
+        return newLevel < cast.Costs.MaxLevel ? newLevel + gold / PriceAt(newLevel) : newLevel;
     }
 
     long PriceAt(int level) => cast.Costs[level].NormalUpgradeCost.Amount;

@@ -2,11 +2,11 @@ using static Brindlefog.Backgrounds;
 
 namespace Brindlefog.Balance;
 
-/// <summary>The event raids, with visitors of one faction each.</summary>
+/// <summary>An event raid, whose enemies all belong to one faction.</summary>
 /// <param name="Name">Localization key.</param>
-/// <param name="Crowd">Common minions, who are in every fight.</param>
-/// <param name="Guests">Better ones, one after the other.</param>
-/// <param name="Stars">The bosses of the tenth, twentieth, thirtieth and last stage.</param>
+/// <param name="Crowd">Common minions. Every fight has some of them.</param>
+/// <param name="Guests">Better minions. One of them leads every third fight.</param>
+/// <param name="Stars">The leaders of the tenth, twentieth, thirtieth and last stage.</param>
 sealed record EventRoad(
     int Id, string Name, AvatarFaction Faction, Backgrounds Background, string[] Crowd, string[] Guests, string[] Stars)
 {

@@ -8,7 +8,7 @@ sealed class RoadWriter(ConfigData config, Veterans veterans)
 {
     public const float FightDuration = 90;
 
-    /// <summary>Road stages per event stage. So events lead as far, and everybody finds a fight that is too hard.</summary>
+    /// <summary>Stages of the main road for each stage of an event, so that events get too hard for every player at some stage.</summary>
     public const int EventPace = 8;
 
     const int MainRaidId = 0;
@@ -16,16 +16,20 @@ sealed class RoadWriter(ConfigData config, Veterans veterans)
     /// <summary>The stage from which the epic minions of each faction can be won.</summary>
     static readonly Dictionary<AvatarFaction, int> epicsFrom = new()
     {
-        [AvatarFaction.Greenskins] = 120, [AvatarFaction.Undead] = 160, [AvatarFaction.Beasts] = 200, [AvatarFaction.Demons] = 240, [AvatarFaction.Elementals] = 280,
+        [AvatarFaction.Greenskins] = 120,
+        [AvatarFaction.Undead] = 160,
+        [AvatarFaction.Beasts] = 200,
+        [AvatarFaction.Demons] = 240,
+        [AvatarFaction.Elementals] = 280,
     };
 
     readonly Curve curve = new(config.Avatars);
     readonly EnemyStrength strength = new(config, veterans);
 
-    /// <summary>One line for each stage, without default values.</summary>
+    /// <summary>The configuration as JSON, with one line for each stage and without default values.</summary>
     public string Write()
     {
-        var raids = (JsonObject)Trim(JsonNode.Parse(JsonSerializer.Default.Serialize(Build()))!)!;
+        var raids = (JsonObject)RemoveDefaults(JsonNode.Parse(JsonSerializer.Default.Serialize(Build()))!)!;
         foreach (var (index, chapter) in MainRoad.Chapters.Index())
             ((JsonObject)raids["mainRaid"]!["stages"]![index * 10]!).Insert(0, "story", chapter.Story);
         return Format(raids, "", depth: 0) + "\n";
@@ -47,23 +51,23 @@ sealed class RoadWriter(ConfigData config, Veterans veterans)
         {
             Id = MainRaidId,
             Name = "raid_main_title",
-            Stages = [.. BalancedStages()],
+            Stages = [.. CreateBalancedStages()],
         },
         EventRaids = [.. EventRoad.All.Select(road => new RaidConfig
         {
             Id = road.Id,
             Name = road.Name,
-            Stages = [.. road.Fights.Select((fight, index) => EventStage(road, fight, index + 1)).AsParallel().AsOrdered()
+            Stages = [.. road.Fights.Select((fight, index) => CreateEventStage(road, fight, index + 1)).AsParallel().AsOrdered()
                 .Select(stage => strength.WithStrength(stage, strength.Find(stage, EventPace * stage.Level, Curve.EventLevelAt(stage.Level), 0.8)))],
-            Rewards = RankRewards(),
+            Rewards = CreateRankRewards(),
         })],
     };
 
-    IEnumerable<RaidStageConfig> BalancedStages() => MainRoad.Chapters.SelectMany(MainStages).AsParallel().AsOrdered().Select(stage =>
+    IEnumerable<RaidStageConfig> CreateBalancedStages() => MainRoad.Chapters.SelectMany(CreateStages).AsParallel().AsOrdered().Select(stage =>
         stage.Level <= EnemyStrength.GuardedFights ? EnemyStrength.Weaken(stage)
             : strength.WithStrength(stage, strength.Find(stage, stage.Level, Curve.LevelAt(stage.Level), Curve.ConfidenceAt(stage.Level))));
 
-    /// <summary>The minions that join a new player on the way, so that the squad grows with the road.</summary>
+    /// <summary>The minions that a new player gets on certain stages, so that the squad grows with the road.</summary>
     TutorialRewardConfig[] Companions => [.. ExpectedSquad.Companions.Where(companion => companion.JoinsAfter > 0)
         .Select(companion => (companion.JoinsAfter, Minion: Find(companion.Name)))
         .Select(companion => new TutorialRewardConfig
@@ -73,48 +77,48 @@ sealed class RoadWriter(ConfigData config, Veterans veterans)
             RewardOnlyOnce = true,
         })];
 
-    IEnumerable<RaidStageConfig> MainStages(Chapter chapter, int index) => chapter.Fights.Select((fight, place) =>
+    IEnumerable<RaidStageConfig> CreateStages(Chapter chapter, int chapterIndex) => chapter.Fights.Select((fight, fightIndex) =>
     {
-        var stage = index * 10 + place + 1;
-        var step = Math.Min(2, index / 8);
-        var isLast = place == 9;
+        var stage = chapterIndex * 10 + fightIndex + 1;
+        var step = Math.Min(2, chapterIndex / 8);
+        var isLast = fightIndex == 9;
         return new RaidStageConfig
         {
             Level = stage,
-            Background = place < 5 ? chapter.Background : chapter.Detour ?? chapter.Background,
+            Background = fightIndex < 5 ? chapter.Background : chapter.Detour ?? chapter.Background,
             Avatars = new()
             {
-                ExplicitConfigs = Enemies(fight, stage, step, isLast && index > 1 ? Math.Min(2, step + 1) : step),
+                ExplicitConfigs = CreateEnemies(fight, stage, step, isLast && chapterIndex > 1 ? Math.Min(2, step + 1) : step),
             },
             Rewards = new()
             {
-                Currency = Pay(stage, index, place + 1),
-                ShardPack = index == 0 ? FirstShards(fight) : Shards(chapter, place, stage, Math.Min(3, index / 8 + 1)),
+                Currency = CreatePay(stage, chapterIndex, fightIndex),
+                ShardPack = chapterIndex == 0 ? CreateFirstShards(fight) : CreateShards(chapter, fightIndex, stage, Math.Min(3, chapterIndex / 8 + 1)),
             },
         };
     });
 
     /// <summary>
-    /// A portal skips ten stages and is worth ten diamonds. So ten stages never pay more than one, and less on average, otherwise
-    /// players could reset forever without a fight.
+    /// A portal skips ten stages and is worth ten diamonds. So ten stages may pay one portal at most, and less on average. Otherwise players
+    /// could earn money without a fight, by resetting again and again.
     /// </summary>
-    CurrencyData Pay(int stage, int chapter, int place)
+    CurrencyData CreatePay(int stage, int chapterIndex, int fightIndex)
     {
-        var pay = new CurrencyData(Currency.Gold, place == 10 ? curve.GoldAt(stage) * 2 : curve.GoldAt(stage));
-        switch (place)
+        var pay = new CurrencyData(Currency.Gold, fightIndex == 9 ? curve.GoldAt(stage) * 2 : curve.GoldAt(stage));
+        switch (fightIndex)
         {
-            case 8 when chapter % 2 == 0: pay.Diamonds = 5; break;
-            case 8: pay.Portals = 1; break;
-            case 2 or 4 or 6: pay.Souls = Curve.Round(6 + Math.Min(stage, 100) * stage / 33.0); break;
+            case 7 when chapterIndex % 2 == 0: pay.Diamonds = 5; break;
+            case 7: pay.Portals = 1; break;
+            case 1 or 3 or 5: pay.Souls = Curve.Round(6 + Math.Min(stage, 100) * stage / 33.0); break;
         }
         return pay;
     }
 
-    RaidStageConfig EventStage(EventRoad road, string fight, int stage)
+    RaidStageConfig CreateEventStage(EventRoad road, string fight, int stage)
     {
         var step = stage > 26 ? 2 : stage > 13 ? 1 : 0;
         var size = Curve.CrowdAt(EventPace * stage);
-        var named = Enemies(fight.Split(';')[0], size, step, step);
+        var named = CreateEnemies(fight.Split(';')[0], size, step, step);
         return new()
         {
             Level = stage,
@@ -144,7 +148,7 @@ sealed class RoadWriter(ConfigData config, Veterans veterans)
     }
 
     /// <summary>Events are the main source of evolution stones.</summary>
-    static RankedEventReward[] RankRewards()
+    static RankedEventReward[] CreateRankRewards()
     {
         return
         [
@@ -160,54 +164,56 @@ sealed class RoadWriter(ConfigData config, Veterans veterans)
     }
 
     /// <summary>
-    /// A fight gives shards of a random minion of the leader's faction, so that no two players end with the same squad. Five fights in a
-    /// row pay the same kind: so wherever a portal begins, it brings three cards at most.
+    /// A fight gives shards of a random minion of the leader's faction, so that players have different squads. Five fights in a row pay the
+    /// same kind of shards, otherwise the rewards of a portal would have more than three cards.
     /// </summary>
-    /// <param name="place">In the chapter, from 0.</param>
-    /// <param name="round">How often the road has been around the world.</param>
-    ShardPackConfig Shards(Chapter chapter, int place, int stage, int round)
+    /// <param name="round">How many times the road has led through all battlefields, counted from 1.</param>
+    ShardPackConfig CreateShards(Chapter chapter, int fightIndex, int stage, int round)
     {
-        var (first, faction) = (First(chapter.Fights[place < 5 ? 2 : 7]), First(chapter.Fights[^1]).Faction);
+        var (first, faction) = (FindLeader(chapter.Fights[fightIndex < 5 ? 2 : 7]), FindLeader(chapter.Fights[^1]).Faction);
         return first.Rarity == Rarity.Epic && stage >= epicsFrom[faction] ? new(Rarity.Epic, faction, AvatarType.All, 3)
             : first.Rarity == Rarity.Common ? new(Rarity.Common, faction, AvatarType.All, 12 * round)
             : new(Rarity.Rare, faction, AvatarType.All, 6 * round);
     }
 
-    /// <summary>On the first ten stages only minions like the companions come along.</summary>
-    ShardPackConfig? FirstShards(string fight) => First(fight) is { Rarity: Rarity.Common } first ? new(first.Rarity, first.Faction, first.Type, 1) : null;
+    /// <summary>The first ten stages only pay shards of common minions, of the leader's kind.</summary>
+    ShardPackConfig? CreateFirstShards(string fight) =>
+        FindLeader(fight) is { Rarity: Rarity.Common } leader ? new(leader.Rarity, leader.Faction, leader.Type, 1) : null;
 
-    AvatarConfig First(string fight) => Find(Names(fight.Split(';')[0])[0]);
+    AvatarConfig FindLeader(string fight) => Find(SplitNames(fight.Split(';')[0])[0]);
 
-    List<ExplicitConfig> Enemies(string fight, int stage, int step, int leaderStep)
+    List<ExplicitConfig> CreateEnemies(string fight, int stage, int step, int leaderStep)
     {
         var parts = fight.Split(';');
-        var named = Names(parts[0]).Select(name => Enemy(name, leaderStep)).ToList();
+        var named = SplitNames(parts[0]).Select(name => CreateEnemy(name, leaderStep)).ToList();
         if (parts.Length == 1)
             return named;
-        var crowd = Names(parts[1]);
+        var crowd = SplitNames(parts[1]);
         for (var i = 0; named.Count < Curve.CrowdAt(stage); i++)
-            named.Add(Enemy(crowd[i % crowd.Length], step));
+            named.Add(CreateEnemy(crowd[i % crowd.Length], step));
         return named;
     }
 
-    ExplicitConfig Enemy(string name, int step) => new() { Name = Find(name).Name, EvolutionLevel = step };
+    ExplicitConfig CreateEnemy(string name, int step) => new() { Name = Find(name).Name, EvolutionLevel = step };
 
     AvatarConfig Find(string name) => config.Avatars.Avatars.First(minion => minion.Name == name);
 
-    static string[] Names(string names) => names.Split(',', StringSplitOptions.TrimEntries);
+    static string[] SplitNames(string names) => names.Split(',', StringSplitOptions.TrimEntries);
 
-    static JsonNode? Trim(JsonNode node)
+    /// <summary>Removes default values from objects.</summary>
+    /// <returns>Null if nothing remains.</returns>
+    static JsonNode? RemoveDefaults(JsonNode node)
     {
         switch (node)
         {
             case JsonObject record:
                 foreach (var (key, value) in record.ToList())
-                    if (value is null || Trim(value) is null)
+                    if (value is null || RemoveDefaults(value) is null)
                         record.Remove(key);
                 return record.Count == 0 ? null : record;
             case JsonArray list:
                 foreach (var entry in list)
-                    Trim(entry!);
+                    RemoveDefaults(entry!);
                 return list.Count == 0 ? null : list;
             default:
                 return node.ToJsonString() is "0" or "false" ? null : node;
@@ -225,14 +231,14 @@ sealed class RoadWriter(ConfigData config, Veterans veterans)
             JsonArray list when list.FirstOrDefault() is JsonObject =>
                 "[\n" + string.Join(",\n", list.Select(entry => inner + Format(entry, inner, depth + 1))) + $"\n{indent}]",
             null => "null",
-            _ => Spaced(node),
+            _ => FormatInline(node),
         };
     }
 
-    static string Spaced(JsonNode node) => node switch
+    static string FormatInline(JsonNode node) => node switch
     {
-        JsonObject record => "{ " + string.Join(", ", record.Select(entry => $"\"{entry.Key}\": {Spaced(entry.Value!)}")) + " }",
-        JsonArray list => "[" + string.Join(", ", list.Select(entry => Spaced(entry!))) + "]",
+        JsonObject record => "{ " + string.Join(", ", record.Select(entry => $"\"{entry.Key}\": {FormatInline(entry.Value!)}")) + " }",
+        JsonArray list => "[" + string.Join(", ", list.Select(entry => FormatInline(entry!))) + "]",
         _ => node.ToJsonString(JsonSerializer.DefaultSettings),
     };
 }
