@@ -3,8 +3,11 @@ namespace Brindlefog.Balance;
 // The main road: how often the player tries a stage, when to reset, and how to return.
 public sealed partial class Player
 {
-    /// <summary>A player who comes close tries a stage this often, and once more for each of so many seconds that returning would take.</summary>
-    const int MinAttempts = 5, ReturnTimePerAttempt = 600;
+    /// <summary>After close defeats, a player tries a stage at least this often before a reset.</summary>
+    const int MinAttempts = 5;
+
+    /// <summary>There is another attempt for each time that this many seconds fit into the return after a reset.</summary>
+    const int ReturnTimePerAttempt = 600;
 
     /// <summary>A defeat is close if at most this fraction of the enemies' health remains, with all boosts and traps used.</summary>
     const double CloseDefeat = .5;

@@ -6,6 +6,6 @@ enum ConnectionQuality
     Good,
     Slow,
 
-    /// <summary>A third of the requests and of the answers get lost.</summary>
+    /// <summary>A third of the requests and of the responses get lost.</summary>
     Lossy,
 }

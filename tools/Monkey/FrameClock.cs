@@ -1,6 +1,6 @@
 namespace Monkey;
 
-/// <summary>A clock that follows the frames of the game. Its timers run in real time, because servers answer in real time.</summary>
+/// <summary>A clock that advances with the frames of the game. Its timers run in real time, because the server responds in real time.</summary>
 sealed class FrameClock : TimeProvider
 {
     long ticks = DateTime.UtcNow.Ticks;

@@ -6,18 +6,18 @@ namespace Monkey;
 sealed class SaveSnapshot
 {
     readonly Dictionary<string, string> parts;
-    readonly CurrencyData purse;
+    readonly CurrencyData currencies;
 
     public SaveSnapshot(SaveData save)
     {
         using var document = JsonDocument.Parse(JsonSerializer.Default.Serialize(save));
         parts = document.RootElement.EnumerateObject().ToDictionary(part => part.Name, part => part.Value.GetRawText());
-        purse = save.Currency.Clone();
+        currencies = save.Currency.Clone();
         TicketTime = save.Guild.Boss.LastTicketIndex;
         Events = string.Join(' ', save.Event.Events.Select(known => (known.Start, known.IsPaid)));
     }
 
-    /// <summary>The period for which there were tickets for the guild's boss.</summary>
+    /// <summary>The number of the period for which the player last got tickets for the guild's boss.</summary>
     public int TicketTime { get; }
 
     /// <summary>The raid events whose result the server has sent, and whether each is paid.</summary>
@@ -29,7 +29,7 @@ sealed class SaveSnapshot
     /// <summary>Currencies that have decreased since, unless another one has increased in exchange.</summary>
     public IReadOnlyList<Currency> FindPayment(SaveSnapshot later)
     {
-        var changes = Enum.GetValues<Currency>().ToLookup(currency => Math.Sign(later.purse.GetAmount(currency) - purse.GetAmount(currency)));
+        var changes = Enum.GetValues<Currency>().ToLookup(currency => Math.Sign(later.currencies.GetAmount(currency) - currencies.GetAmount(currency)));
         return changes[1].Any() ? [] : [.. changes[-1]];
     }
 
@@ -39,8 +39,8 @@ sealed class SaveSnapshot
         const int Before = 60, Length = 160;
         var (one, other) = (parts[part], later.parts.GetValueOrDefault(part, ""));
         var start = Math.Max(0, one.Zip(other).TakeWhile(pair => pair.First == pair.Second).Count() - Before);
-        return $"{part}: {Cut(one)} became {Cut(other)}";
+        return $"{part}: {GetExcerpt(one)} became {GetExcerpt(other)}";
 
-        string Cut(string text) => new([.. text.Skip(start).Take(Length)]);
+        string GetExcerpt(string text) => new([.. text.Skip(start).Take(Length)]);
     }
 }

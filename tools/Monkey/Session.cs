@@ -3,38 +3,39 @@ using System.Diagnostics;
 
 namespace Monkey;
 
-/// <summary>Lets one player act for a number of steps, and checks the game after each.</summary>
-/// <param name="seed">Seed of the player's actions. Every third player is rich.</param>
+/// <summary>Lets a player act at random for a number of steps, and checks the game after each.</summary>
+/// <param name="seed">Determines the player's choices. Every third player is rich.</param>
 /// <param name="played">The folder of a game to continue, or null for a new one.</param>
 sealed class Session(int seed, int steps, string? played)
 {
-    const int Remembered = 30, Riches = 5_000_000;
+    const int MaxRecentActions = 30, Riches = 5_000_000;
 
-    /// <summary>Clicks on Escape, or actions in one step of a lesson, until there counts as no way out.</summary>
-    const int Patience = 80;
+    /// <summary>If so many presses of Escape, or actions in one step of a lesson, don't lead further, the player is stuck.</summary>
+    const int MaxAttempts = 80;
 
-    /// <summary>How many checks in a row may find no running game.</summary>
-    const int LongestAbsence = 4;
+    /// <summary>After this many checks in a row without a running game, that is a fault.</summary>
+    const int MaxMissedChecks = 4;
 
-    static readonly TimeSpan longestFrame = TimeSpan.FromSeconds(.5);
+    static readonly TimeSpan maxFrameTime = TimeSpan.FromSeconds(.5);
 
-    /// <summary>Parts of a save that only count and remember, so they are nothing that a player pays for.</summary>
-    static readonly string[] records = ["timestamp", "time", "currency", "tracker", "publicGame", "achievements", "dailyQuests", "weeklyQuests", "rating", "hints"];
+    /// <summary>Parts of a save that only record what has happened. A change there is nothing that a player has paid for.</summary>
+    static readonly string[] unpaidParts =
+        ["timestamp", "time", "currency", "tracker", "publicGame", "achievements", "dailyQuests", "weeklyQuests", "rating", "hints"];
 
-    readonly ConcurrentQueue<string> heard = new();
-    readonly Queue<string> deeds = new();
+    readonly ConcurrentQueue<string> loggedErrors = new();
+    readonly Queue<string> recentActions = new();
     readonly HashSet<string> faults = [];
     WholeGame game = null!;
     Player player = null!;
-    SaveSnapshot? last, left;
+    SaveSnapshot? previousSave, saveAtExit;
     string? account;
     DateTime day;
-    bool isWhole, hasBegun;
-    long troubleEnds;
-    int step, absences;
+    bool isSaveComplete, hasJustLoaded;
+    long troubleEnd;
+    int step, missedChecks;
 
     /// <summary>Whether errors are expected, because the server is gone or the connection bad, or was until recently.</summary>
-    bool IsInTrouble => !game.HasServer || game.Connection != ConnectionQuality.Good || Stopwatch.GetTimestamp() < troubleEnds;
+    bool IsInTrouble => !game.HasServer || game.Connection != ConnectionQuality.Good || Stopwatch.GetTimestamp() < troubleEnd;
 
     DateTime Today => game.UI.ViewModel.Initializer.GameTime.Now.Date;
 
@@ -44,11 +45,11 @@ sealed class Session(int seed, int steps, string? played)
     public int Play()
     {
         RandomGenerator.Shared.Seed(seed);
-        Log.Written += Hear;
-        TaskScheduler.UnobservedTaskException += HearLate;
-        using (game = new(played) { Built = Greet })
+        Log.Written += CollectError;
+        TaskScheduler.UnobservedTaskException += CollectUnobservedException;
+        using (game = new(played) { Built = CheckLoadedGame })
         {
-            player = new(game, new(seed), Remember);
+            player = new(game, new(seed), RecordAction);
             Start();
             for (step = 1; step <= steps; step++)
             {
@@ -59,8 +60,8 @@ sealed class Session(int seed, int steps, string? played)
                     Reopen();
             }
         }
-        Log.Written -= Hear;
-        TaskScheduler.UnobservedTaskException -= HearLate;
+        Log.Written -= CollectError;
+        TaskScheduler.UnobservedTaskException -= CollectUnobservedException;
         return faults.Count;
     }
 
@@ -70,59 +71,61 @@ sealed class Session(int seed, int steps, string? played)
         game.LongestFrame = default;
     }
 
-    void Remember(string deed)
+    void RecordAction(string action)
     {
-        deeds.Enqueue($"{step}: {deed}");
-        if (deeds.Count > Remembered)
-            deeds.Dequeue();
+        recentActions.Enqueue($"{step}: {action}");
+        if (recentActions.Count > MaxRecentActions)
+            recentActions.Dequeue();
     }
 
-    void Hear(LogLine line)
+    void CollectError(LogLine line)
     {
         if (line.Level == LogLevel.Exception || (line.Level == LogLevel.Error && !IsInTrouble))
-            heard.Enqueue($"{line.Text}\n{line.Thrown}");
+            loggedErrors.Enqueue($"{line.Text}\n{line.Thrown}");
     }
 
-    /// <summary>Ignores the chat of a game that was closed.</summary>
-    void HearLate(object? sender, UnobservedTaskExceptionEventArgs late)
+    /// <summary>Ignores exceptions of the chat, whose connection breaks when a game is closed.</summary>
+    void CollectUnobservedException(object? sender, UnobservedTaskExceptionEventArgs eventArgs)
     {
-        var fault = $"{late.Exception}";
+        var fault = $"{eventArgs.Exception}";
         if (!fault.Contains(nameof(SocketIOClient), StringComparison.Ordinal))
-            heard.Enqueue(fault);
+            loggedErrors.Enqueue(fault);
     }
 
     void Check()
     {
-        while (heard.TryDequeue(out var fault))
+        while (loggedErrors.TryDequeue(out var fault))
             Report(fault);
         if (!game.HasServer || game.Connection != ConnectionQuality.Good)
-            troubleEnds = Stopwatch.GetTimestamp() + 15 * Stopwatch.Frequency;
+            troubleEnd = Stopwatch.GetTimestamp() + 15 * Stopwatch.Frequency;
         if (!game.IsOpen)
             Reopen();
-        // A new game starts behind the loading screen.
-        if (game.LongestFrame > longestFrame && !hasBegun)
+        // While a game is created, the loading screen may stall.
+        if (game.LongestFrame > maxFrameTime && !hasJustLoaded)
             Report($"A frame took {game.LongestFrame.TotalSeconds:0.0} s");
-        (game.LongestFrame, hasBegun) = (default, false);
+        (game.LongestFrame, hasJustLoaded) = (default, false);
         if (game.IsPlaying && Views is { } views && ScreenInvariants.FindCover(views) is { } cover)
             Report(cover);
         CheckSave();
-        // A drawn frame takes as long as hundreds of others.
+        // Seldom, because drawing a frame takes as long as updating hundreds of them.
         if (step % 20 == 0)
             game.Paint();
         if (step % 10 == 0)
             CheckScreen();
         if (step % 40 == 0)
-            CheckWayHome();
+            CheckWayToMap();
         if (step % 200 == 0)
-            Measure();
+            PrintMemory();
     }
 
     void Reopen()
     {
-        Remember("start again");
-        // Quitting pauses the game before it is saved.
-        left = isWhole && !game.IsKilled && !IsInTrouble && game.Session is { IsPaused: true, Features: var features } && !SaveInvariants.HasTicketToReturn(features.Save)
-            ? new(features.Save) : null;
+        RecordAction("start again");
+        // A game that was quit is paused, and has saved everything.
+        var canCompare = isSaveComplete && !game.IsKilled && !IsInTrouble;
+        saveAtExit = canCompare && game.Session is { IsPaused: true, Features.Save: var save } && !SaveInvariants.HasTicketToReturn(save)
+            ? new(save)
+            : null;
         account = game.UI.ViewModel.Initializer.UserId;
         if (!game.HasServer)
             game.StartServer();
@@ -130,30 +133,30 @@ sealed class Session(int seed, int steps, string? played)
         Start();
     }
 
-    /// <summary>Called when a game was created from a save. It must be the one that was left.</summary>
-    void Greet(Game.VM session)
+    /// <summary>Called when a game was created from a save. The save must be the same as when the player quit.</summary>
+    void CheckLoadedGame(Game.VM session)
     {
-        last = null;
-        hasBegun = true;
+        previousSave = null;
+        hasJustLoaded = true;
         var save = session.Features.Save;
         // A deleted account starts a new game, and a new day changes missions, quests and raids.
-        if (left is not null && (account, day) == (game.UI.ViewModel.Initializer.UserId, Today))
+        if (saveAtExit is not null && (account, day) == (game.UI.ViewModel.Initializer.UserId, Today))
         {
-            var found = new SaveSnapshot(save);
-            List<string> others = ["timestamp", "time"];
-            // The next start may bring new tickets.
-            if (left.TicketTime != found.TicketTime)
-                others.AddRange(["guild", "currency"]);
-            // The server sent the result of the last event while the window closed, and is asked again.
-            if (left.Events != found.Events)
-                others.Add("event");
-            // Reports to the guild from the time when the window closed are repeated, and count once.
+            var loadedSave = new SaveSnapshot(save);
+            List<string> expectedChanges = ["timestamp", "time"];
+            // The player may get new tickets at the start.
+            if (saveAtExit.TicketTime != loadedSave.TicketTime)
+                expectedChanges.AddRange(["guild", "currency"]);
+            // If the server sends the result of an event while the window closes, the game requests it again.
+            if (saveAtExit.Events != loadedSave.Events)
+                expectedChanges.Add("event");
+            // Reports to the guild that were under way when the window closed are sent again. The server counts them once.
             if (save.Guild.Work.Count + save.Guild.Requests.Count > 0)
-                others.Add("guild");
-            foreach (var part in left.FindChanges(found).Except(others))
-                Report($"The game changed with a restart: {left.Compare(part, found)}");
+                expectedChanges.Add("guild");
+            foreach (var part in saveAtExit.FindChanges(loadedSave).Except(expectedChanges))
+                Report($"The game changed with a restart: {saveAtExit.Compare(part, loadedSave)}");
         }
-        left = null;
+        saveAtExit = null;
         if (save.Starts < 2 && seed % 3 == 0)
             foreach (var currency in Enum.GetValues<Currency>())
                 save.Currency.SetAmount(currency, Riches);
@@ -165,14 +168,15 @@ sealed class Session(int seed, int steps, string? played)
             return;
         foreach (var fault in SaveInvariants.FindViolations(features.Save).Concat(SaveInvariants.FindViolations(features)))
             Report(fault);
-        // After quitting right after a long absence, the save is still the one from before.
+        // Not when the player quits: right after a long absence, the save is still that of an earlier day.
         day = Today;
-        var (before, now) = (last, new SaveSnapshot(features.Save));
-        last = now;
+        var (before, after) = (previousSave, new SaveSnapshot(features.Save));
+        previousSave = after;
         // The middle of a lesson isn't saved.
-        isWhole = !features.Tutorial.IsInTutorial;
-        // A ticket is paid just before the fight.
-        if (before?.FindPayment(now).Except([Currency.Ticket, Currency.GuildBossTicket]).ToList() is { Count: > 0 } paid && !before.FindChanges(now).Except(records).Any())
+        isSaveComplete = !features.Tutorial.IsInTutorial;
+        // Tickets don't count, because they are paid before the fight.
+        if (before?.FindPayment(after).Except([Currency.Ticket, Currency.GuildBossTicket]).ToList() is { Count: > 0 } paid
+            && !before.FindChanges(after).Except(unpaidParts).Any())
             Report($"The player paid {string.Join(" and ", paid)} and got nothing");
     }
 
@@ -181,59 +185,60 @@ sealed class Session(int seed, int steps, string? played)
         game.Wait(2);
         if (!game.IsPlaying)
             return;
-        var found = ScreenInvariants.FindViolations(game.Stage).ToList();
-        if (found.Count == 0)
+        var faults = ScreenInvariants.FindViolations(game.Stage).ToList();
+        if (faults.Count == 0)
             return;
-        // Controls that disappear or move into place are no fault.
+        // Only report what is still there after a second, because controls may be moving into place.
         game.Wait(1);
-        foreach (var fault in found.Intersect(ScreenInvariants.FindViolations(game.Stage)))
+        foreach (var fault in faults.Intersect(ScreenInvariants.FindViolations(game.Stage)))
             Report($"{fault} ({Views?.GetTop()}, {Localizer.Instance?.CurrentLanguageCode}, {game.Stage.Window.Size})");
     }
 
-    /// <summary>There must always be something to click, and a way home, if need be through a lesson.</summary>
-    void CheckWayHome()
+    /// <summary>There must always be something to click, and a way back to the map, even if that means finishing a lesson.</summary>
+    void CheckWayToMap()
     {
         game.Connection = ConnectionQuality.Good;
         if (!game.HasServer)
             game.StartServer();
         if (!game.WaitUntil(() => !game.IsOpen || ReachableControls.Find(game.Stage.Stage).Any()))
             Report("There is nothing to click");
-        // The player has to click a button or two first.
-        absences = game.WaitUntil(() => !game.IsOpen || game.IsPlaying, atMost: 10) ? 0 : absences + 1;
-        if (absences == LongestAbsence)
+        // The player may have to click a button or two first, for example to connect again.
+        missedChecks = game.WaitUntil(() => !game.IsOpen || game.IsPlaying, atMost: 10) ? 0 : missedChecks + 1;
+        if (missedChecks == MaxMissedChecks)
             Report("The game doesn't come back");
-        var (patience, lesson) = (Patience, default(TutorialStep));
+        var (remainingAttempts, lesson) = (MaxAttempts, default(TutorialStep));
         while (game.Session is { IsPaused: false, Features.Tutorial: var tutorial } && (tutorial.IsInTutorial || Views?.GetTop() is not MapUI.VM))
         {
             if (tutorial.CurrentStep != lesson)
-                (patience, lesson) = (Patience, tutorial.CurrentStep);
-            if (patience-- == 0)
+                (remainingAttempts, lesson) = (MaxAttempts, tutorial.CurrentStep);
+            if (remainingAttempts-- == 0)
             {
                 Report(lesson is null ? $"Escape doesn't lead back to the map from {Views?.GetTop()}" : $"The player is stuck in the lesson {lesson}");
                 return;
             }
-            if (tutorial.IsInTutorial && patience % 2 == 0 && player.FollowTonka())
+            if (tutorial.IsInTutorial && remainingAttempts % 2 == 0 && player.FollowTonka())
                 continue;
-            // A present may cover the lesson, and some questions return after each Escape.
-            if (tutorial.IsInTutorial || patience < Patience / 2)
+            // A reward may cover the lesson, and Escape closes some questions only for a moment.
+            if (tutorial.IsInTutorial || remainingAttempts < MaxAttempts / 2)
             {
                 player.Click();
             }
             else
             {
-                Remember($"Escape from {Views?.GetTop()}");
+                RecordAction($"Escape from {Views?.GetTop()}");
                 game.Stage.PressKey(Key.Escape);
             }
             game.Wait(2);
         }
     }
 
-    /// <summary>Neither number may grow over thousands of steps.</summary>
-    void Measure()
+    /// <summary>If one of the numbers keeps growing over thousands of steps, memory leaks.</summary>
+    void PrintMemory()
     {
         GC.Collect();
         GC.WaitForPendingFinalizers();
-        Console.WriteLine($"Seed {seed}, step {step}: {game.UI.FindDescendants<Node>().Count()} nodes, {GC.GetTotalMemory(forceFullCollection: true) / 1_000_000} MB");
+        var megabytes = GC.GetTotalMemory(forceFullCollection: true) / 1_000_000;
+        Console.WriteLine($"Seed {seed}, step {step}: {game.UI.FindDescendants<Node>().Count()} nodes, {megabytes} MB");
     }
 
     /// <summary>Reports each kind of fault once, with the actions before it.</summary>
@@ -246,7 +251,7 @@ sealed class Session(int seed, int steps, string? played)
         game.Stage.SaveScreenshot(picture);
         Console.WriteLine($"""
             === Seed {seed}, step {step}: {fault}
-            {string.Join('\n', deeds)}
+            {string.Join('\n', recentActions)}
             {picture}
             """);
     }

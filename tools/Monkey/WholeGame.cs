@@ -4,10 +4,10 @@ using SaveKill;
 
 namespace Monkey;
 
-/// <summary>The game with its server, without a window, as fast as its frames can be computed.</summary>
+/// <summary>Runs the game and its server without a window, as fast as the frames can be calculated.</summary>
 sealed class WholeGame : IDisposable
 {
-    const double Frame = 1 / 20d;
+    const double FrameTime = 1 / 20d;
 
     readonly string folder = DataFolder.CreateTemporary().Path;
     readonly SoundPlayer sounds = new("", isAudible: false);
@@ -23,7 +23,7 @@ sealed class WholeGame : IDisposable
         foreach (var file in played is null ? [] : Directory.GetFiles(played))
             File.Copy(file, Path.Combine(PlayerFolder, Path.GetFileName(file)));
         StartServer();
-        proxy = new(address) { Tell = Carry };
+        proxy = new(address) { Tell = DisturbConnection };
         Open(1920, 1080);
     }
 
@@ -78,48 +78,49 @@ sealed class WholeGame : IDisposable
 
     public void StopServer()
     {
-        var stopping = server!;
+        var stoppedServer = server!;
         server = null;
-        Task.Run(async () => await stopping.DisposeAsync()).Wait();
+        Task.Run(async () => await stoppedServer.DisposeAsync()).Wait();
     }
 
     public void Wait(double seconds)
     {
-        for (; seconds > 0; seconds -= Frame)
-            Step(Frame);
+        for (; seconds > 0; seconds -= FrameTime)
+            Step(FrameTime);
     }
 
-    /// <summary>Runs frames until the condition holds. The limit is in real time, in which the server works.</summary>
-    /// <returns>False if the time was up.</returns>
+    /// <summary>Runs frames until the condition holds.</summary>
+    /// <param name="atMost">Seconds of real time, because the server takes real time.</param>
+    /// <returns>False if the condition didn't hold in time.</returns>
     public bool WaitUntil(Func<bool> condition, double atMost = 30)
     {
         for (var start = Stopwatch.GetTimestamp(); !condition(); Thread.Sleep(1))
         {
             if (Stopwatch.GetElapsedTime(start).TotalSeconds > atMost)
                 return false;
-            Step(Frame);
+            Step(FrameTime);
         }
         return true;
     }
 
-    /// <summary>The program is suspended for a while, as on a busy computer.</summary>
+    /// <summary>Suspends the program for some seconds, as on a busy computer.</summary>
     public void Stall(double seconds)
     {
-        Pass(TimeSpan.FromSeconds(seconds));
+        AdvanceClocks(TimeSpan.FromSeconds(seconds));
         Stage.Stage.RunFrame(Stage.Window.WaitForFrame(), seconds, isMeasured: true);
     }
 
-    /// <summary>Suspends the computer. The program notices only after it has woken up.</summary>
+    /// <summary>Suspends the computer. The program only notices it afterwards.</summary>
     public void SleepFor(TimeSpan span)
     {
-        Pass(span);
+        AdvanceClocks(span);
         Stage.Step(1, span.TotalSeconds);
     }
 
     public void MinimiseFor(TimeSpan span)
     {
         Stage.SendInput(new WindowMinimised());
-        Pass(span);
+        AdvanceClocks(span);
         Stage.SendInput(new WindowRestored());
     }
 
@@ -167,34 +168,34 @@ sealed class WholeGame : IDisposable
         }));
     }
 
-    /// <summary>As in the program, no frame follows the last one.</summary>
+    /// <summary>Ends without another frame, as the real program does.</summary>
     void Close() => Stage.Dispose();
 
     void Step(double seconds)
     {
-        // Anything that happened after the end would be missing at the next start.
+        // After the end nothing is saved any more, so nothing may happen.
         if (!IsOpen)
             return;
-        Pass(TimeSpan.FromSeconds(seconds));
-        // Other programs use the CPU too, so the smaller of real time and CPU time counts.
-        var (start, work) = (Stopwatch.GetTimestamp(), Environment.CpuUsage.TotalTime);
+        AdvanceClocks(TimeSpan.FromSeconds(seconds));
+        // Take the smaller of real time and CPU time, because other programs lengthen the one and other threads the other.
+        var (start, cpuTime) = (Stopwatch.GetTimestamp(), Environment.CpuUsage.TotalTime);
         Stage.Step(1, seconds);
-        var time = TimeSpan.FromTicks(Math.Min(Stopwatch.GetElapsedTime(start).Ticks, (Environment.CpuUsage.TotalTime - work).Ticks));
+        var time = TimeSpan.FromTicks(Math.Min(Stopwatch.GetElapsedTime(start).Ticks, (Environment.CpuUsage.TotalTime - cpuTime).Ticks));
         LongestFrame = time > LongestFrame ? time : LongestFrame;
     }
 
-    void Pass(TimeSpan span)
+    void AdvanceClocks(TimeSpan span)
     {
         serverTime.Advance(span);
         deviceTime.Advance(span);
     }
 
-    /// <summary>Called for each request and each answer on its way.</summary>
-    void Carry(string question, bool isAnswer)
+    /// <summary>Called by the proxy before it forwards a request or its response.</summary>
+    void DisturbConnection(string request, bool isResponse)
     {
         if (Connection == ConnectionQuality.Slow)
             Thread.Sleep(Random.Shared.Next(20, 600));
         else if (Connection == ConnectionQuality.Lossy && Random.Shared.Next(3) == 0)
-            throw new IOException($"{question} was lost on the way.");
+            throw new IOException($"The {(isResponse ? "response to" : "request")} {request} was lost.");
     }
 }

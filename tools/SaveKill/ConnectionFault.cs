@@ -4,7 +4,7 @@ public enum ConnectionFault
 {
     None = 0,
 
-    /// <summary>The server receives everything, but its answers get lost.</summary>
+    /// <summary>The server receives all requests, but its responses get lost.</summary>
     LostAnswers,
     Cut,
 }

@@ -4,15 +4,15 @@ using Microsoft.Data.Sqlite;
 namespace SaveKill;
 
 /// <summary>
-/// Damages some of the files of a game in random ways and starts it again. It must start, and find everything that one intact copy still
-/// holds.
+/// Damages some of the files of a game in random ways and starts it again. It must start, and must load everything of which an intact copy
+/// is left.
 /// </summary>
 public static class DamageRun
 {
     const long Gold = 4242;
 
     [Flags]
-    enum Good
+    enum Copies
     {
         Key = 1,
         KeyCopy = 2,
@@ -41,7 +41,7 @@ public static class DamageRun
         }),
     ];
 
-    /// <exception cref="InvalidOperationException">A game didn't start, or has lost what it could have found.</exception>
+    /// <exception cref="InvalidOperationException">A game didn't start, or didn't use an intact copy.</exception>
     public static async Task Repeat(int times)
     {
         var folder = DataFolder.CreateTemporary().Path;
@@ -52,60 +52,62 @@ public static class DamageRun
             SignUpsAtOnce = int.MaxValue,
         });
         await Parallel.ForAsync(0, times, async (number, _) =>
-            await Try(server, Path.Combine(folder, "server", "server.db"), Path.Combine(folder, $"player{number}"), new Random(number)));
+            await TestOnce(server, Path.Combine(folder, "server", "server.db"), Path.Combine(folder, $"player{number}"), new Random(number)));
     }
 
-    static async Task Try(GameServer server, string database, string folder, Random random)
+    static async Task TestOnce(GameServer server, string database, string folder, Random random)
     {
-        var (good, isOwn) = ((Good)random.Next((int)Good.All), random.Next(2) == 0);
-        var before = await WindowlessGame.Start(server.Address, folder);
-        before.SaveData!.Currency.Gold = Gold;
-        await before.Saves.ForceSave();
-        before.Dispose();
-        var account = before.UserId!;
+        var (intact, isOwnServer) = ((Copies)random.Next((int)Copies.All), random.Next(2) == 0);
+        var game = await WindowlessGame.Start(server.Address, folder);
+        game.SaveData!.Currency.Gold = Gold;
+        await game.Saves.ForceSave();
+        game.Dispose();
+        var account = game.UserId!;
 
-        var story = new List<string> { isOwn ? "own server" : "named server" };
+        var events = new List<string> { isOwnServer ? "with a server of the player's own" : "with a separate server" };
         foreach (var (part, name) in new[]
         {
-            (Good.Key, "device.key"), (Good.KeyCopy, "device.key.copy"), (Good.Account, "ProfileInfo.dat"),
-            (Good.Preferences, "preferences.json"), (Good.File, $"{account}_fallback.sav"),
+            (Copies.Key, "device.key"), (Copies.KeyCopy, "device.key.copy"), (Copies.Account, "ProfileInfo.dat"),
+            (Copies.Preferences, "preferences.json"), (Copies.File, $"{account}_fallback.sav"),
         })
         {
-            if (good.HasFlag(part))
+            if (intact.HasFlag(part))
                 continue;
             var (damage, apply) = damages[random.Next(damages.Length)];
-            story.Add($"{name}: {damage}");
+            events.Add($"{name}: {damage}");
             apply(Path.Combine(folder, name), random);
         }
-        if (!good.HasFlag(Good.ServerCopy))
+        if (!intact.HasFlag(Copies.ServerCopy))
         {
-            story.Add("the server's copy: half");
+            events.Add("the server's copy: cut in half");
             DamageServerCopy(database, account);
         }
 
         try
         {
-            var after = await WindowlessGame.Start(server.Address, folder, isOwn ? server.Restore : null);
-            var gold = after.SaveData!.Currency.Gold;
-            after.Dispose();
-            if (MustBeThere(good, isOwn, hasTrace: Directory.GetFiles(folder, $"{account}_*").Length > 0) && gold != Gold)
-                throw new InvalidOperationException($"The game was loaded, but with {gold} gold.");
+            game = await WindowlessGame.Start(server.Address, folder, isOwnServer ? server.Restore : null);
+            var gold = game.SaveData!.Currency.Gold;
+            game.Dispose();
+            if (CanRecover(intact, isOwnServer, hasAccountFiles: Directory.GetFiles(folder, $"{account}_*").Length > 0) && gold != Gold)
+                throw new InvalidOperationException($"The game started with {gold} gold instead of {Gold}.");
         }
         catch (InvalidOperationException exception)
         {
-            throw new InvalidOperationException($"{string.Join(", ", story)}: {exception.Message}", exception);
+            throw new InvalidOperationException($"{string.Join(", ", events)}: {exception.Message}", exception);
         }
     }
 
     static void Change(string path, Func<byte[], byte[]> damage) => File.WriteAllBytes(path, damage(File.ReadAllBytes(path)));
 
-    static bool MustBeThere(Good good, bool isOwn, bool hasTrace)
+    /// <summary>Whether the game can be loaded from the copies that are intact.</summary>
+    /// <param name="hasAccountFiles">Whether names of files tell which account it was.</param>
+    static bool CanRecover(Copies intact, bool isOwnServer, bool hasAccountFiles)
     {
-        var hasKey = (good & (Good.Key | Good.KeyCopy)) != 0;
-        var hasAccount = hasKey && (good & (Good.Account | Good.Preferences)) != 0;
+        var hasKey = (intact & (Copies.Key | Copies.KeyCopy)) != 0;
+        var hasAccount = hasKey && (intact & (Copies.Account | Copies.Preferences)) != 0;
         // The player's own server can issue a new PIN, but only if the account is known.
-        var canLogIn = hasAccount || (isOwn && (hasTrace || (good & (Good.Account | Good.Preferences)) != 0));
-        return (good.HasFlag(Good.File) && hasKey) || (good.HasFlag(Good.ServerCopy) && canLogIn);
+        var canLogIn = hasAccount || (isOwnServer && (hasAccountFiles || (intact & (Copies.Account | Copies.Preferences)) != 0));
+        return (intact.HasFlag(Copies.File) && hasKey) || (intact.HasFlag(Copies.ServerCopy) && canLogIn);
     }
 
     static void DamageServerCopy(string database, string account)
@@ -116,6 +118,6 @@ public static class DamageRun
         command.CommandText = "UPDATE saves SET data = substr(data, 1, length(data) / 2) WHERE player = $player";
         command.Parameters.AddWithValue("$player", int.Parse(account, System.Globalization.CultureInfo.InvariantCulture));
         if (command.ExecuteNonQuery() != 1)
-            throw new InvalidOperationException("There is no file to damage.");
+            throw new InvalidOperationException($"The server has no save of player {account} to damage.");
     }
 }

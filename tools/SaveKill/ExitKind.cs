@@ -1,6 +1,6 @@
 namespace SaveKill;
 
-/// <summary>How somebody leaves a computer.</summary>
+/// <summary>What the player does with the game when he leaves a computer.</summary>
 enum ExitKind
 {
     Closed = 0,

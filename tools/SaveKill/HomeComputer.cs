@@ -1,16 +1,16 @@
 namespace SaveKill;
 
 /// <summary>
-/// One of the computers on which somebody plays. Like the window, it saves now and then, and restarts the game when it has gone on
-/// elsewhere. Each action unlocks another profile picture, so that it can be recognised.
+/// One of the computers on which somebody plays. Like the real window, it saves now and then, and restarts the game if the player has
+/// continued it on another computer. Each action unlocks another profile picture, by which it can be found in a save.
 /// </summary>
 /// <param name="folder">Holds account and save.</param>
-/// <param name="answer">Answers the game's questions. Gets the folder too.</param>
+/// <param name="answer">Answers the game's questions. The first argument is the folder.</param>
 sealed class HomeComputer(string server, string folder, Func<string, StartupQuestion, Task<bool>> answer)
 {
     Initializer? game;
     ObservingProxy? proxy;
-    bool isWatched;
+    bool isInUse;
 
     public ConnectionFault Fault { get; set; }
 
@@ -26,7 +26,7 @@ sealed class HomeComputer(string server, string folder, Func<string, StartupQues
         else
         {
             proxy!.Fault = ConnectionFault.None;
-            if (!isWatched)
+            if (!isInUse)
             {
                 await game.Saves.SaveIfNeeded();
                 game.Sync();
@@ -36,17 +36,17 @@ sealed class HomeComputer(string server, string folder, Func<string, StartupQues
             await game.Saves.CheckOtherComputers();
             await BeginAgainIfLeftBehind();
         }
-        (isWatched, proxy.Fault) = (true, Fault);
+        (isInUse, proxy.Fault) = (true, Fault);
     }
 
-    public void Play(int deed)
+    public void Play(int action)
     {
-        game!.SaveData!.Profile.UnlockedProfilePictures.Add(deed);
+        game!.SaveData!.Profile.UnlockedProfilePictures.Add(action);
         game.Saves.RecordActivity();
     }
 
-    /// <summary>Called every two minutes.</summary>
-    public Task Sync() => isWatched ? game!.Saves.Sync() : Task.CompletedTask;
+    /// <summary>Stands for what the real game does every two minutes.</summary>
+    public Task Sync() => isInUse ? game!.Saves.Sync() : Task.CompletedTask;
 
     public async Task Leave(ExitKind exitKind)
     {
@@ -54,7 +54,7 @@ sealed class HomeComputer(string server, string folder, Func<string, StartupQues
             await game!.Saves.SaveAtEndOfRun();
         if (exitKind == ExitKind.Minimised)
             await game!.Saves.SaveIfNeeded();
-        isWatched = exitKind == ExitKind.LeftOpen;
+        isInUse = exitKind == ExitKind.LeftOpen;
         if (exitKind is not (ExitKind.Closed or ExitKind.Killed))
             return;
         proxy!.Fault = ConnectionFault.Cut;

@@ -4,16 +4,16 @@ using Brindlefog.Server;
 
 namespace SaveKill;
 
-/// <summary>Several players in parallel, each killed and restarted at random moments.</summary>
+/// <summary>Kills and restarts the games of several players at random moments, and checks that their saves survive.</summary>
 public static class KillRun
 {
     const int Players = 4;
 
     /// <param name="times">Number of kills.</param>
-    /// <param name="what">What the players do: "play" or "reset", as on the command line.</param>
+    /// <param name="mode">What the players do: "play" or "reset", as on the command line.</param>
     /// <returns>Number of completed saves.</returns>
     /// <exception cref="InvalidOperationException">A completed save was gone or damaged after a kill.</exception>
-    public static async Task<long> Repeat(int times, string what = "play")
+    public static async Task<long> Repeat(int times, string mode = "play")
     {
         var folder = DataFolder.CreateTemporary().Path;
         await using var server = await GameServer.Start(new GameServerOptions
@@ -21,22 +21,22 @@ public static class KillRun
             DataFolder = Path.Combine(folder, "server"),
             ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"),
         });
-        var left = times;
+        var remainingKills = times;
         var players = Enumerable.Range(0, Players).Select(async player =>
         {
             var random = new Random(player);
             var last = 0L;
-            while (Interlocked.Decrement(ref left) >= 0)
-                last = await PlayUntilKilled(what, server.Address, Path.Combine(folder, $"player{player}"), last, random.Next(5, 1000));
+            while (Interlocked.Decrement(ref remainingKills) >= 0)
+                last = await PlayUntilKilled(mode, server.Address, Path.Combine(folder, $"player{player}"), last, random.Next(5, 1000));
             return last;
         });
         return (await Task.WhenAll(players)).Sum();
     }
 
     /// <returns>The number in the last completed save.</returns>
-    static async Task<long> PlayUntilKilled(string what, string server, string folder, long last, int milliseconds)
+    static async Task<long> PlayUntilKilled(string mode, string server, string folder, long last, int milliseconds)
     {
-        using var game = Process.Start(new ProcessStartInfo("dotnet", [typeof(KillRun).Assembly.Location, what, server, folder])
+        using var game = Process.Start(new ProcessStartInfo("dotnet", [typeof(KillRun).Assembly.Location, mode, server, folder])
         {
             RedirectStandardOutput = true,
         })!;

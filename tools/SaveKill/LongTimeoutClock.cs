@@ -1,6 +1,6 @@
 namespace SaveKill;
 
-/// <summary>The system clock with time limits twenty times as long, because many games at once keep the computer busy.</summary>
+/// <summary>The system clock, but its timers take twenty times as long. Otherwise requests could time out while many games run at once.</summary>
 sealed class LongTimeoutClock : TimeProvider
 {
     public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) =>

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace SaveKill;
 
-/// <summary>A proxy that reports each request before the server gets it, and each answer before the program does.</summary>
+/// <summary>A proxy that reports each request before the server gets it, and each response before the program gets it.</summary>
 public sealed class ObservingProxy : IDisposable
 {
     static readonly string[] verbs = ["GET ", "POST ", "PUT ", "DELETE "];
@@ -22,7 +22,9 @@ public sealed class ObservingProxy : IDisposable
 
     public string Address { get; }
 
-    /// <summary>Called with "GET /path", and true for the answer. The data is passed on afterwards.</summary>
+    /// <summary>
+    /// Called with "GET /path", and true for the response. The data is forwarded afterwards. An IOException breaks the connection instead.
+    /// </summary>
     public Action<string, bool> Tell { get; set; } = (_, _) => { };
 
     public ConnectionFault Fault { get; set; }
@@ -45,49 +47,47 @@ public sealed class ObservingProxy : IDisposable
     async Task Connect(TcpClient program)
     {
         using (program)
-        using (var there = new TcpClient())
+        using (var upstream = new TcpClient())
         {
             if (Fault == ConnectionFault.Cut)
                 return;
-            NetworkStream asking, answering;
+            NetworkStream programStream, serverStream;
             try
             {
-                await there.ConnectAsync(server.Host, server.Port);
-                (asking, answering) = (program.GetStream(), there.GetStream());
+                await upstream.ConnectAsync(server.Host, server.Port);
+                (programStream, serverStream) = (program.GetStream(), upstream.GetStream());
             }
             catch (Exception exception) when (exception is SocketException or InvalidOperationException)
             {
                 // The server is gone, or the program has closed the connection.
                 return;
             }
-            var question = "";
-            var ways = new[]
+            var request = "";
+            var sending = Forward(programStream, serverStream, text =>
             {
-                Carry(asking, answering, said =>
-                {
-                    if (!verbs.Any(said.StartsWith))
-                        return;
-                    question = string.Join(' ', said.Split(' ').Take(2));
-                    Tell(question, false);
-                }),
-                Carry(answering, asking, said =>
-                {
-                    if (said.StartsWith("HTTP/", StringComparison.Ordinal))
-                        Tell(question, true);
-                }),
-            };
-            await Task.WhenAny(ways);
+                if (!verbs.Any(text.StartsWith))
+                    return;
+                request = string.Join(' ', text.Split(' ').Take(2));
+                Tell(request, false);
+            });
+            var receiving = Forward(serverStream, programStream, text =>
+            {
+                if (text.StartsWith("HTTP/", StringComparison.Ordinal))
+                    Tell(request, true);
+            });
+            await Task.WhenAny(sending, receiving);
         }
     }
 
-    async Task Carry(NetworkStream from, NetworkStream to, Action<string> tell)
+    /// <param name="report">Called with the beginning of the data, before it is forwarded.</param>
+    async Task Forward(NetworkStream from, NetworkStream to, Action<string> report)
     {
         var buffer = new byte[65536];
         try
         {
             while (await from.ReadAsync(buffer) is > 0 and var length)
             {
-                tell(Encoding.ASCII.GetString(buffer, 0, Math.Min(length, 300)));
+                report(Encoding.ASCII.GetString(buffer, 0, Math.Min(length, 300)));
                 if (Fault == ConnectionFault.Cut || (Fault == ConnectionFault.LostAnswers && to.Socket.LocalEndPoint!.Equals(listener.LocalEndpoint)))
                     return;
                 await to.WriteAsync(buffer.AsMemory(0, length));

@@ -3,9 +3,9 @@ namespace SaveKill;
 /// <summary>A running clock that can be set.</summary>
 sealed class OffsetClock : TimeProvider
 {
-    TimeSpan ahead;
+    TimeSpan offset;
 
-    public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + ahead;
+    public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + offset;
 
-    public void Set(DateTimeOffset time) => ahead = time - base.GetUtcNow();
+    public void Set(DateTimeOffset time) => offset = time - base.GetUtcNow();
 }

@@ -3,46 +3,46 @@ using Brindlefog.Server;
 namespace SaveKill;
 
 /// <summary>
-/// Clears the pages of the server's database one by one, as a bad disk would, and starts the game with the rest: once with the player's
-/// files, and once without the save, so that the server's copy is needed.
+/// Erases one page of the server's database after the other, as a bad disk would, and starts the game each time: once with all files of the
+/// player, and once without the save, so that the game needs the server's copy.
 /// </summary>
 public static class PageRun
 {
     const int PageSize = 4096;
     const int Gold = 123_456_789;
 
-    /// <param name="every">1 for each page, 10 for every tenth.</param>
-    /// <param name="tell">Called for each page that held the server's copy of the save.</param>
+    /// <param name="every">1 for all pages, 10 for every tenth.</param>
+    /// <param name="report">Called for each page without which the server's copy of the save is lost.</param>
     /// <returns>Number of pages tried.</returns>
     /// <exception cref="InvalidOperationException">The game didn't start, or account or save were gone.</exception>
-    public static async Task<int> Repeat(int every, Action<string> tell)
+    public static async Task<int> Repeat(int every, Action<string> report)
     {
         var folder = DataFolder.CreateTemporary().Path;
-        var whole = Path.Combine(folder, "whole");
-        var account = await Play(whole, save: true);
-        var data = await File.ReadAllBytesAsync(DatabaseIn(whole));
+        var intactFolder = Path.Combine(folder, "intact");
+        var account = await Play(intactFolder, save: true);
+        var data = await File.ReadAllBytesAsync(GetDatabasePath(intactFolder));
         var pages = 0;
         for (var page = 0; page < data.Length / PageSize; page += every, pages++)
         {
             if (await PlayWithout(page, hasFile: true) != account)
                 throw new InvalidOperationException($"The account or the game was lost with page {page}.");
             if (await PlayWithout(page, hasFile: false) != account)
-                tell($"Page {page} contained the server's copy of the game.");
+                report($"Page {page} contained the server's copy of the game.");
         }
         return pages;
 
         async Task<(string?, double)> PlayWithout(int page, bool hasFile)
         {
-            var part = Path.Combine(folder, "part");
-            Copy(whole, part);
-            var damaged = data.ToArray();
-            damaged.AsSpan(page * PageSize, PageSize).Clear();
-            await File.WriteAllBytesAsync(DatabaseIn(part), damaged);
+            var damagedFolder = Path.Combine(folder, "damaged");
+            Copy(intactFolder, damagedFolder);
+            var damagedData = data.ToArray();
+            damagedData.AsSpan(page * PageSize, PageSize).Clear();
+            await File.WriteAllBytesAsync(GetDatabasePath(damagedFolder), damagedData);
             if (!hasFile)
-                File.Delete(Directory.EnumerateFiles(Path.Combine(part, "player"), "*.sav").Single());
-            var found = await Play(part, save: false);
-            Directory.Delete(part, recursive: true);
-            return found;
+                File.Delete(Directory.EnumerateFiles(Path.Combine(damagedFolder, "player"), "*.sav").Single());
+            var result = await Play(damagedFolder, save: false);
+            Directory.Delete(damagedFolder, recursive: true);
+            return result;
         }
     }
 
@@ -61,12 +61,12 @@ public static class PageRun
             game.SaveData!.Currency.Gold = Gold;
             await game.Saves.ForceSave();
         }
-        var found = (game.Account.ID, game.SaveData!.Currency.Gold);
+        var result = (game.Account.ID, game.SaveData!.Currency.Gold);
         game.Dispose();
-        return found;
+        return result;
     }
 
-    static string DatabaseIn(string folder) => Path.Combine(folder, "server", "server.db");
+    static string GetDatabasePath(string folder) => Path.Combine(folder, "server", "server.db");
 
     static void Copy(string from, string to)
     {

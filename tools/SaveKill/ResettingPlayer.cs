@@ -24,10 +24,14 @@ static class ResettingPlayer
         }
         var minion = features.Avatars.AllAvatars[0];
         var road = features.Raids.MainRaid;
-        var promised = (int)(Stage * features.Config.Reset.SoulsPerRaidStage) + (int)(Upgrades * features.Config.Reset.SoulsPerAvatarUpgrade);
-        var found = (road.CurrentStageIndex, minion.AttackUpgradeLevel);
-        if (found is not ((0, 0) or (Stage, Upgrades)) || features.Currencies.Souls != (long)promised * features.Reset.TotalResets)
-            throw new InvalidOperationException($"{found} with {features.Currencies.Souls} souls after {features.Reset.TotalResets} resets: only a part of a reset was saved.");
+        var soulsPerReset = (int)(Stage * features.Config.Reset.SoulsPerRaidStage) + (int)(Upgrades * features.Config.Reset.SoulsPerAvatarUpgrade);
+        var (stage, upgrades) = (road.CurrentStageIndex, minion.AttackUpgradeLevel);
+        if ((stage, upgrades) is not ((0, 0) or (Stage, Upgrades)) || features.Currencies.Souls != (long)soulsPerReset * features.Reset.TotalResets)
+        {
+            throw new InvalidOperationException(
+                $"Only a part of a reset was saved: stage {stage}, {upgrades} upgrades and {features.Currencies.Souls} souls "
+                + $"after {features.Reset.TotalResets} resets.");
+        }
 
         while (true)
         {

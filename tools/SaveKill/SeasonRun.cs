@@ -4,14 +4,15 @@ using Brindlefog.Server;
 namespace SaveKill;
 
 /// <summary>
-/// Ends one arena season after the other while the real program runs, and kills it at each step of the change: before the server gets a
-/// request, and before the program gets the answer. After a restart it must finish the change, with one reward.
+/// Ends one arena season after the other while the real program runs, and kills it each time at a later step: before the server gets a
+/// request, or before the program gets the response. After a restart the program must complete the change of seasons, and pay one reward.
 /// </summary>
-/// <param name="program">The built program, with its window.</param>
-sealed class SeasonRun(string program, Action<string> tell)
+/// <param name="program">The path of the built program, which opens a window.</param>
+/// <param name="report">Called after each season.</param>
+sealed class SeasonRun(string program, Action<string> report)
 {
-    /// <summary>The clock is set to this time before the end of a season.</summary>
-    static readonly TimeSpan before = TimeSpan.FromSeconds(12);
+    /// <summary>The program starts this long before the end of a season.</summary>
+    static readonly TimeSpan timeBeforeEnd = TimeSpan.FromSeconds(12);
 
     static readonly TimeSpan timeout = TimeSpan.FromMinutes(3);
 
@@ -36,40 +37,40 @@ sealed class SeasonRun(string program, Action<string> tell)
         for (var kills = 0; ; kills++)
         {
             // Promoted with very many points, demoted with hardly any.
-            var fought = await Fight(server.Address, player, kills % 2 == 0 ? 5000 : 3);
-            var end = release + (fought.Season + 1) * fought.Length;
-            time.Set(end - before);
+            var season = await Fight(server.Address, player, kills % 2 == 0 ? 5000 : 3);
+            var end = release + (season.Number + 1) * season.Length;
+            time.Set(end - timeBeforeEnd);
 
-            var (left, hasBegun, isKilled) = (kills, false, false);
-            string? last = null;
+            var (remainingSteps, hasBegun, isKilled) = (kills, false, false);
+            string? lastStep = null;
             var game = Start(proxy.Address);
-            proxy.Tell = (question, isAnswer) =>
+            proxy.Tell = (request, isResponse) =>
             {
-                hasBegun |= time.GetUtcNow() > end && question.Contains("ranked", StringComparison.Ordinal);
-                if (!hasBegun || isKilled || left-- > 0)
+                hasBegun |= time.GetUtcNow() > end && request.Contains("ranked", StringComparison.Ordinal);
+                if (!hasBegun || isKilled || remainingSteps-- > 0)
                     return;
-                (isKilled, last) = (true, $"{question}, {(isAnswer ? "answered" : "asked")}");
+                (isKilled, lastStep) = (true, $"{(isResponse ? "response to " : "")}{request}");
                 game.Kill();
             };
-            var isSettled = await Settle(player, fought, () => isKilled);
+            var isCompleted = await WaitForNextSeason(player, season, () => isKilled);
             await End(game);
             proxy.Tell = (_, _) => { };
             if (isKilled)
             {
                 game = Start(proxy.Address);
-                isSettled = await Settle(player, fought, () => false);
+                isCompleted = await WaitForNextSeason(player, season, () => false);
                 await End(game);
             }
-            if (!isSettled)
-                throw new InvalidOperationException($"The change of seasons wasn't completed after {last}.");
-            tell($"{last ?? "never killed"}: {await Check(server.Address, player, fought)}");
+            if (!isCompleted)
+                throw new InvalidOperationException($"Killed before: {lastStep ?? "never"}. The change of seasons wasn't completed after a restart.");
+            report($"Killed before: {lastStep ?? "never"}. {await Check(server.Address, player, season)}");
             if (!isKilled)
                 return kills;
         }
     }
 
-    /// <summary>Gives the player this many points in the arena.</summary>
-    async Task<Fought> Fight(string server, DataFolder player, float score)
+    /// <summary>Gives the player this many points in the current season.</summary>
+    async Task<PlayedSeason> Fight(string server, DataFolder player, float score)
     {
         var game = await WindowlessGame.Start(server, player.Path);
         var (config, save) = (game.ConfigData!.Arena, game.SaveData!);
@@ -106,12 +107,13 @@ sealed class SeasonRun(string program, Action<string> tell)
         game.Dispose();
     }
 
-    /// <summary>Waits until the file holds the new season.</summary>
-    static async Task<bool> Settle(DataFolder player, Fought fought, Func<bool> isKilled)
+    /// <summary>Waits until the save has the new season.</summary>
+    /// <returns>False if the program was killed, or the time was up.</returns>
+    static async Task<bool> WaitForNextSeason(DataFolder player, PlayedSeason season, Func<bool> isKilled)
     {
         for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start) < timeout && !isKilled(); await Task.Delay(300))
         {
-            if (await Read(player) is not { } save || save.PublicGame.LastActiveArenaSeason != fought.Season + 1)
+            if (await Read(player) is not { } save || save.PublicGame.LastActiveArenaSeason != season.Number + 1)
                 continue;
             // The server's copy follows a little later.
             await Task.Delay(2000);
@@ -126,23 +128,24 @@ sealed class SeasonRun(string program, Action<string> tell)
         return (await files.Read(files.Accounts[0])).Game;
     }
 
-    async Task<string> Check(string server, DataFolder player, Fought fought)
+    async Task<string> Check(string server, DataFolder player, PlayedSeason season)
     {
         var game = await WindowlessGame.Start(server, player.Path);
         var save = game.SaveData!;
-        var stands = await game.Backend.GetOwnRankedLeaderboardEntry(GameTime.ReleaseDate + (fought.Season + 1) * fought.Length);
+        var entry = await game.Backend.GetOwnRankedLeaderboardEntry(GameTime.ReleaseDate + (season.Number + 1) * season.Length);
         game.Dispose();
         var result = save.Arena.LeagueFinishInfo ?? throw new InvalidOperationException("The season has no result.");
-        if ((result.SeasonId, result.LastLeague, result.NextLeague) != (fought.Season, fought.League, fought.NextLeague) || (stands.League, stands.Score) != (fought.NextLeague, 0))
-            throw new InvalidOperationException($"{fought} became {result}; on the server: league {stands.League}, {stands.Score} points.");
+        if ((result.SeasonId, result.LastLeague, result.NextLeague) != (season.Number, season.League, season.NextLeague)
+            || (entry.League, entry.Score) != (season.NextLeague, 0))
+            throw new InvalidOperationException($"{season} became {result}; on the server: league {entry.League}, {entry.Score} points.");
 
-        // Results aren't looked at here, so each new one grants the reward of the last.
+        // The player never looks at the result, so the next season grants its reward.
         var paid = save.Rewards.CurrencyRewards.Sum(bundle => bundle.Diamonds);
         if (paid != prizes.Sum())
             throw new InvalidOperationException($"{prizes.Count} seasons paid {paid} diamonds instead of {prizes.Sum()}.");
         prizes.Add((int)(result.Reward?.RewardConfig.CurrencyBoni.Sum(bonus => bonus.TotalAmount) ?? 0));
-        return $"from league {Arena.GetLeagueDisplayNumber(result.LastLeague)} to {Arena.GetLeagueDisplayNumber(result.NextLeague)}, {prizes.Count - 1} prizes paid";
+        return $"From league {Arena.GetLeagueDisplayNumber(result.LastLeague)} to {Arena.GetLeagueDisplayNumber(result.NextLeague)}, {prizes.Count - 1} prizes paid";
     }
 
-    sealed record Fought(int Season, int League, TimeSpan Length, int NextLeague);
+    sealed record PlayedSeason(int Number, int League, TimeSpan Length, int NextLeague);
 }

@@ -1,14 +1,15 @@
 namespace SaveKill;
 
-/// <summary>Starts the game without a window and a player.</summary>
+/// <summary>Starts the game without a window, for a simulated player.</summary>
 static class WindowlessGame
 {
     static readonly Localizer.LanguageData texts = LocalizationLoader.LoadOffline();
 
-    /// <param name="restoreAccount">For a server that belongs to the player.</param>
-    /// <param name="answer">Answers the game's questions. Null for yes.</param>
+    /// <param name="restoreAccount">Gives access to an account whose PIN is lost. Null unless the server belongs to the player.</param>
+    /// <param name="answer">Answers the game's questions. Null for always yes.</param>
     /// <exception cref="InvalidOperationException">The game didn't start.</exception>
-    public static async Task<Initializer> Start(string server, string folder, Func<string, string?, Task<string>>? restoreAccount = null, Func<StartupQuestion, Task<bool>>? answer = null)
+    public static async Task<Initializer> Start(
+        string server, string folder, Func<string, string?, Task<string>>? restoreAccount = null, Func<StartupQuestion, Task<bool>>? answer = null)
     {
         Log.ToConsole = false;
         var initializer = new Initializer(new GameDependencies

@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace ServerLoad;
 
-/// <summary>A member in the guild chat, on the level of packets. It answers the server's pings only while a test reads.</summary>
+/// <summary>A member in the chat of a guild, who sends and receives the packets itself. Pings are only answered while a message is awaited.</summary>
 public sealed class ChatClient : IDisposable
 {
     readonly ClientWebSocket socket = new();
@@ -18,7 +18,7 @@ public sealed class ChatClient : IDisposable
         var address = player.Address.Replace("http", "ws", StringComparison.Ordinal);
         await client.socket.ConnectAsync(new Uri($"{address}/socket.io/?EIO=4&transport=websocket"), CancellationToken.None);
         await client.Send("40");
-        while (!(await client.Next())!.StartsWith("40", StringComparison.Ordinal))
+        while (!(await client.ReceivePacket())!.StartsWith("40", StringComparison.Ordinal))
         {
             // Skips the server's greeting.
         }
@@ -29,7 +29,7 @@ public sealed class ChatClient : IDisposable
     public async Task<bool> Join(string guild)
     {
         await Send($"421{JsonSerializer.Serialize(new[] { "join", JsonSerializer.Serialize(new { room = guild }) })}");
-        while (await Next() is { } packet)
+        while (await ReceivePacket() is { } packet)
         {
             if (packet.StartsWith("431", StringComparison.Ordinal))
                 return packet == "431[true]";
@@ -37,8 +37,12 @@ public sealed class ChatClient : IDisposable
         return false;
     }
 
-    public Task Say(string text) =>
-        Send($"42{JsonSerializer.Serialize(new[] { "message", JsonSerializer.Serialize(new { userID = "1", userProfile = new { name = "Somebody else" }, message = text }) })}");
+    /// <summary>Sends a message with the id and name of another player, which the server has to replace.</summary>
+    public Task Say(string text)
+    {
+        var message = JsonSerializer.Serialize(new { userID = "1", userProfile = new { name = "Somebody else" }, message = text });
+        return Send($"42{JsonSerializer.Serialize(new[] { "message", message })}");
+    }
 
     public Task Send(string packet) =>
         socket.SendAsync(Encoding.UTF8.GetBytes(packet), WebSocketMessageType.Text, endOfMessage: true, CancellationToken.None);
@@ -46,7 +50,7 @@ public sealed class ChatClient : IDisposable
     /// <returns>The next message, or null when the connection has ended.</returns>
     public async Task<JsonElement?> NextMessage()
     {
-        while (await Next() is { } packet)
+        while (await ReceivePacket() is { } packet)
         {
             if (packet.StartsWith("42", StringComparison.Ordinal))
                 return JsonElement.Parse(packet[2..])[1];
@@ -56,7 +60,7 @@ public sealed class ChatClient : IDisposable
 
     public void Dispose() => socket.Dispose();
 
-    async Task<string?> Next()
+    async Task<string?> ReceivePacket()
     {
         try
         {

@@ -4,126 +4,131 @@ using System.Globalization;
 namespace ServerLoad;
 
 /// <summary>
-/// Full guilds that all chat at once, each member every two seconds. Everybody must receive every message once, in the order in which
-/// the server stores them.
+/// Lets the members of full guilds chat, each with a message every two seconds. All members must receive every message once, in the order
+/// in which the server stores them.
 /// </summary>
 static class ChatRun
 {
     const int Members = 10;
-    const string Founding = """{"name":"Load","profileData":{"emblem":{}}}""";
+    const string NewGuild = """{"name":"Load","profileData":{"emblem":{}}}""";
 
-    static readonly TimeSpan pause = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan interval = TimeSpan.FromSeconds(2);
 
     public static async Task<bool> Start(int guilds, int seconds)
     {
         using var server = await ServerProcess.Start(DataFolder.CreateTemporary().Path);
         using var http = new HttpClient();
-        var rooms = await Task.WhenAll(Enumerable.Range(0, guilds).Select(_ => Room.Open(http, server.Address)));
+        var chats = await Task.WhenAll(Enumerable.Range(0, guilds).Select(_ => GuildChat.Open(http, server.Address)));
         server.KeepToOneCore();
-        return await Talk(server, rooms, (int)(seconds / pause.TotalSeconds));
+        return await SendMessages(server, chats, (int)(seconds / interval.TotalSeconds));
     }
 
-    static async Task<bool> Talk(ServerProcess server, Room[] rooms, int messages)
+    static async Task<bool> SendMessages(ServerProcess server, GuildChat[] chats, int messages)
     {
-        // The first messages wait for the JIT.
+        // The first messages take longer, because the server still has to compile methods.
         const int WarmUp = 5;
-        await Task.WhenAll(rooms.Select((room, index) => room.Talk(pause * index / rooms.Length, WarmUp)));
-        var (processorTime, started) = (server.ProcessorTime, Stopwatch.GetTimestamp());
-        var talking = Task.WhenAll(rooms.Select((room, index) => room.Talk(pause * index / rooms.Length, messages)));
+        await Task.WhenAll(chats.Select((chat, index) => chat.SendMessages(interval * index / chats.Length, WarmUp)));
+        var (cpuTime, start) = (server.ProcessorTime, Stopwatch.GetTimestamp());
+        var sending = Task.WhenAll(chats.Select((chat, index) => chat.SendMessages(interval * index / chats.Length, messages)));
         var memory = new List<long>();
-        while (!talking.IsCompleted)
+        while (!sending.IsCompleted)
         {
             memory.Add(server.Memory / 1_000_000);
-            await Task.WhenAny(talking, Task.Delay(pause * messages / 6));
+            await Task.WhenAny(sending, Task.Delay(interval * messages / 6));
         }
-        await talking;
-        var took = Stopwatch.GetElapsedTime(started);
+        await sending;
+        var duration = Stopwatch.GetElapsedTime(start);
 
-        var isWhole = true;
-        foreach (var room in rooms)
-            isWhole &= await room.HasHeardEverything(WarmUp + messages);
-        var times = rooms.SelectMany(room => room.Times(WarmUp)).Order().ToList();
+        var isComplete = true;
+        foreach (var chat in chats)
+            isComplete &= await chat.HasReceivedEverything(WarmUp + messages);
+        var times = chats.SelectMany(chat => chat.GetTimes(WarmUp)).Order().ToList();
         Console.WriteLine(
-            $"{rooms.Length * Members} players in {rooms.Length} guilds sent {rooms.Length * Members * messages} messages in {took.TotalSeconds:0} s, which were received {times.Count} times: "
-            + $"half within {Within(0.5):0.0} ms, 99 of 100 within {Within(0.99):0.0} ms, all within {times[^1]:0.0} ms");
+            $"{chats.Length * Members} players in {chats.Length} guilds sent {chats.Length * Members * messages} messages "
+            + $"in {duration.TotalSeconds:0} s, which were received {times.Count} times: "
+            + $"half within {GetQuantile(0.5):0.0} ms, 99 of 100 within {GetQuantile(0.99):0.0} ms, all within {times[^1]:0.0} ms");
         Console.WriteLine(
-            $"Memory {string.Join(", ", memory)} MB; {(server.ProcessorTime - processorTime).TotalSeconds:0.0} s of CPU time. "
-            + (isWhole ? "Everybody received every message once and in order." : "SOME MESSAGES WERE LOST, DUPLICATED OR OUT OF ORDER."));
-        return isWhole;
+            $"Memory {string.Join(", ", memory)} MB; {(server.ProcessorTime - cpuTime).TotalSeconds:0.0} s of CPU time. "
+            + (isComplete ? "All members received every message once and in order." : "SOME MESSAGES WERE LOST, DUPLICATED OR OUT OF ORDER."));
+        return isComplete;
 
-        double Within(double share) => times[(int)(share * (times.Count - 1))];
+        double GetQuantile(double fraction) => times[(int)(fraction * (times.Count - 1))];
     }
 
-    sealed class Room(string guild, Player founder, List<Ear> ears)
+    sealed class GuildChat(string guild, Player admin, List<Member> members)
     {
-        public static async Task<Room> Open(HttpClient http, string address)
+        public static async Task<GuildChat> Open(HttpClient http, string address)
         {
-            var (guild, founder, ears) = ("", (Player?)null, new List<Ear>());
+            var (guild, admin, members) = ("", (Player?)null, new List<Member>());
             for (var count = 0; count < Members; count++)
             {
                 var player = new Player(http, address);
                 await player.Register();
                 await player.LogIn();
-                var reply = await player.Post(founder is null ? "/guilds" : $"/guilds/{guild}/join", founder is null ? Founding : "{}");
+                var reply = await player.Post(admin is null ? "/guilds" : $"/guilds/{guild}/join", admin is null ? NewGuild : "{}");
                 if (reply.Status != 200)
                     throw new InvalidOperationException(reply.Text);
                 guild = reply.Body.GetProperty("guildID").GetString()!;
-                founder ??= player;
+                admin ??= player;
                 var client = await ChatClient.Connect(player);
                 await client.Join(guild);
-                ears.Add(new Ear(client));
+                members.Add(new Member(client));
             }
-            return new(guild, founder!, ears);
+            return new(guild, admin!, members);
         }
 
-        public async Task Talk(TimeSpan delay, int messages)
+        public async Task SendMessages(TimeSpan delay, int messages)
         {
             await Task.Delay(delay);
-            await Task.WhenAll(ears.Select(async (ear, index) =>
+            await Task.WhenAll(members.Select(async (member, index) =>
             {
-                await Task.Delay(pause * index / Members);
-                using var timer = new PeriodicTimer(pause);
+                await Task.Delay(interval * index / Members);
+                using var timer = new PeriodicTimer(interval);
                 for (var count = 0; count < messages; count++)
                 {
-                    await ear.Listener.Say(Stopwatch.GetTimestamp().ToString(CultureInfo.InvariantCulture));
+                    await member.Client.Say(Stopwatch.GetTimestamp().ToString(CultureInfo.InvariantCulture));
                     await timer.WaitForNextTickAsync();
                 }
             }));
         }
 
-        /// <param name="messages">From each member. Messages that haven't arrived after some seconds count as lost.</param>
-        public async Task<bool> HasHeardEverything(int messages)
+        /// <summary>Whether all members have received all messages. Those that take longer than ten seconds count as lost.</summary>
+        /// <param name="messages">Number of messages from each member.</param>
+        public async Task<bool> HasReceivedEverything(int messages)
         {
-            for (var tries = 0; tries < 100 && ears.Exists(ear => ear.Heard.Count < messages * Members); tries++)
+            for (var attempt = 0; attempt < 100 && members.Exists(member => member.Received.Count < messages * Members); attempt++)
                 await Task.Delay(100);
-            var kept = (await founder.Get($"/chat/{guild}/all?limit=150")).Body.GetProperty("messages").EnumerateArray()
+            var stored = (await admin.Get($"/chat/{guild}/all?limit=150")).Body.GetProperty("messages").EnumerateArray()
                 .Select(message => message.GetProperty("messageID").GetString()).ToList();
-            var order = ears[0].Heard.ConvertAll(heard => heard.Id);
-            return order.Count == messages * Members && order.TakeLast(kept.Count).SequenceEqual(kept)
-                && ears.TrueForAll(ear => ear.Heard.Select(heard => heard.Id).SequenceEqual(order));
+            var order = members[0].Received.ConvertAll(message => message.Id);
+            return order.Count == messages * Members && order.TakeLast(stored.Count).SequenceEqual(stored)
+                && members.TrueForAll(member => member.Received.Select(message => message.Id).SequenceEqual(order));
         }
 
-        public IEnumerable<double> Times(int warmUp) => ears.SelectMany(ear => ear.Heard.Skip(warmUp * Members).Select(heard => heard.Milliseconds));
+        /// <summary>Milliseconds until each message arrived, without the first ones of each member.</summary>
+        public IEnumerable<double> GetTimes(int warmUp) => members
+            .SelectMany(member => member.Received.Skip(warmUp * Members).Select(message => message.Milliseconds));
     }
 
-    sealed class Ear
+    sealed class Member
     {
-        public Ear(ChatClient client)
+        public Member(ChatClient client)
         {
-            Listener = client;
-            _ = Hear();
+            Client = client;
+            _ = Receive();
         }
 
-        public ChatClient Listener { get; }
+        public ChatClient Client { get; }
 
-        public List<(string Id, double Milliseconds)> Heard { get; } = [];
+        public List<(string Id, double Milliseconds)> Received { get; } = [];
 
-        async Task Hear()
+        async Task Receive()
         {
-            while (await Listener.NextMessage() is { } message)
+            while (await Client.NextMessage() is { } message)
             {
-                var said = long.Parse(message.GetProperty("message").GetString()!, CultureInfo.InvariantCulture);
-                Heard.Add((message.GetProperty("messageID").GetString()!, Stopwatch.GetElapsedTime(said).TotalMilliseconds));
+                // The text is the time at which the message was sent.
+                var sent = long.Parse(message.GetProperty("message").GetString()!, CultureInfo.InvariantCulture);
+                Received.Add((message.GetProperty("messageID").GetString()!, Stopwatch.GetElapsedTime(sent).TotalMilliseconds));
             }
         }
     }

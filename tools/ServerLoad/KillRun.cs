@@ -1,54 +1,54 @@
 namespace ServerLoad;
 
 /// <summary>
-/// Kills the server again and again while players save, and checks that everything answered is still there. A pending request may have
-/// been handled or not. Sent again, it must count once.
+/// Kills the server again and again while players save, and checks that every save that it had confirmed is still there. A request without
+/// a response may have been handled or not. If it is sent again, it must count once.
 /// </summary>
 public static class KillRun
 {
     const int Players = 8;
 
-    /// <returns>Number of answered writes.</returns>
-    /// <exception cref="InvalidOperationException">An answered write is gone, or a repeated one happened twice.</exception>
+    /// <returns>Number of confirmed saves.</returns>
+    /// <exception cref="InvalidOperationException">A confirmed save is gone, or a repeated one wasn't stored.</exception>
     public static async Task<int> Repeat(int times)
     {
         var folder = DataFolder.CreateTemporary().Path;
         var random = new Random(times);
-        var answered = 0;
+        var confirmed = 0;
         using var http = new HttpClient();
-        var savers = new List<Saver>();
+        var players = new List<SavingPlayer>();
         for (var round = 0; round <= times; round++)
         {
             using var server = await ServerProcess.Start(folder);
-            while (savers.Count < Players)
-                savers.Add(await Saver.Create(http, server.Address));
-            foreach (var saver in savers)
+            while (players.Count < Players)
+                players.Add(await SavingPlayer.Create(http, server.Address));
+            foreach (var saver in players)
                 await saver.CheckAfterRestart(server.Address);
             if (round == times)
                 break;
 
-            var saving = savers.Select(saver => saver.SaveUntilKilled()).ToList();
+            var saving = players.Select(saver => saver.SaveUntilKilled()).ToList();
             await Task.Delay(random.Next(5, 150));
             server.Kill();
-            answered += (await Task.WhenAll(saving)).Sum();
+            confirmed += (await Task.WhenAll(saving)).Sum();
         }
-        return answered;
+        return confirmed;
     }
 
-    sealed class Saver(Player player)
+    sealed class SavingPlayer(Player player)
     {
-        /// <summary>So large that a write touches many pages of the database.</summary>
-        static readonly string ballast = new('x', 20_000);
+        /// <summary>Makes the save so large that it takes many pages of the database.</summary>
+        static readonly string padding = new('x', 20_000);
 
-        int last;
-        int? underWay;
+        int lastConfirmed;
+        int? pending;
 
-        public static async Task<Saver> Create(HttpClient http, string address)
+        public static async Task<SavingPlayer> Create(HttpClient http, string address)
         {
             var player = new Player(http, address);
             await player.Register();
             await player.LogIn();
-            var saver = new Saver(player);
+            var saver = new SavingPlayer(player);
             await saver.Save(0);
             return saver;
         }
@@ -57,17 +57,17 @@ public static class KillRun
         {
             for (var count = 0; ; count++)
             {
-                underWay = last + 1;
+                pending = lastConfirmed + 1;
                 try
                 {
-                    await Save(last + 1);
+                    await Save(lastConfirmed + 1);
                 }
                 catch (Exception exception) when (exception is HttpRequestException or IOException)
                 {
                     return count;
                 }
-                last++;
-                underWay = null;
+                lastConfirmed++;
+                pending = null;
             }
         }
 
@@ -75,22 +75,23 @@ public static class KillRun
         {
             player.Address = address;
             var stored = await Load();
-            if (stored != last && stored != underWay)
-                throw new InvalidOperationException($"Save {last} was confirmed, but after the restart the server has {stored}.");
-            if (underWay is not { } number)
+            if (stored != lastConfirmed && stored != pending)
+                throw new InvalidOperationException($"Save {lastConfirmed} was confirmed, but after the restart the server has {stored}.");
+            if (pending is not { } number)
                 return;
 
             await Save(number);
             if (await Load() != number)
                 throw new InvalidOperationException($"Save {number} was sent again, but wasn't stored.");
-            (last, underWay) = (number, null);
+            (lastConfirmed, pending) = (number, null);
         }
 
         async Task Save(int number)
         {
-            var reply = await player.Post("/client-data", $$$"""{"data":{"number":{{{number}}},"ballast":"{{{ballast}}}"}}""", $"save {number}");
+            var body = $$$"""{"data":{"number":{{{number}}},"padding":"{{{padding}}}"}}""";
+            var reply = await player.Post("/client-data", body, $"save {number}");
             if (reply.Status != 200)
-                throw new InvalidOperationException($"Save {number} was refused: {reply.Text}");
+                throw new InvalidOperationException($"The server rejected save {number}: {reply.Text}");
         }
 
         async Task<int> Load() => (await player.Get("/client-data")).Body.GetProperty("data").GetProperty("number").GetInt32();

@@ -3,7 +3,7 @@ using System.Diagnostics;
 
 namespace ServerLoad;
 
-/// <summary>Many players who save at a constant rate, as the game does: the save and both public records.</summary>
+/// <summary>Lets many players save at a constant rate. As in the game, each time they send the save and their two public records.</summary>
 static class LoadRun
 {
     const int SaveLength = 50_000;
@@ -11,10 +11,10 @@ static class LoadRun
     public static async Task Start(int players, int seconds, double pause)
     {
         using var server = await ServerProcess.Start(DataFolder.CreateTemporary().Path);
-        await Press(server, players, seconds, pause);
+        await ApplyLoad(server, players, seconds, pause);
     }
 
-    static async Task Press(ServerProcess server, int players, int seconds, double pause)
+    static async Task ApplyLoad(ServerProcess server, int players, int seconds, double pause)
     {
         using var http = new HttpClient();
         var all = new List<Player>();
@@ -33,15 +33,16 @@ static class LoadRun
         while (Stopwatch.GetTimestamp() < end)
         {
             await Task.Delay(TimeSpan.FromSeconds(Math.Min(10, seconds)));
-            Console.WriteLine($"{times.Count,7} answers, {errors} errors, {server.Memory / 1_000_000} MB, {server.ProcessorTime.TotalSeconds:0.0} s of CPU time");
+            Console.WriteLine($"{times.Count,7} responses, {errors} errors, {server.Memory / 1_000_000} MB, {server.ProcessorTime.TotalSeconds:0.0} s of CPU time");
         }
         await Task.WhenAll(playing);
 
         var sorted = times.Order().ToList();
         Console.WriteLine(
-            $"{players} players, {sorted.Count} answers, {errors} errors; half within {Within(0.5):0.0} ms, 99 of 100 within {Within(0.99):0.0} ms, all within {sorted[^1]:0.0} ms");
+            $"{players} players, {sorted.Count} responses, {errors} errors; "
+            + $"half within {GetQuantile(0.5):0.0} ms, 99 of 100 within {GetQuantile(0.99):0.0} ms, all within {sorted[^1]:0.0} ms");
 
-        double Within(double share) => sorted[(int)(share * (sorted.Count - 1))];
+        double GetQuantile(double fraction) => sorted[(int)(fraction * (sorted.Count - 1))];
 
         async Task Play(Player player, double delay)
         {

@@ -5,7 +5,7 @@ using System.Text.Json;
 
 namespace ServerLoad;
 
-/// <summary>Sends requests to the server as a game would, or an attacker.</summary>
+/// <summary>Sends requests to the server, as a game or an attacker does.</summary>
 public sealed class Player(HttpClient http, string address)
 {
     public string Address { get; set; } = address;
@@ -18,7 +18,7 @@ public sealed class Player(HttpClient http, string address)
 
     public string? Secret { get; set; }
 
-    /// <summary>The edition of the configuration that this player uses. Null if the game doesn't send it.</summary>
+    /// <summary>The version of the configuration that this player's game has loaded. Null if the game doesn't send it.</summary>
     public int? Configuration { get; set; }
 
     public async Task Register()
@@ -51,13 +51,15 @@ public sealed class Player(HttpClient http, string address)
         using var request = new HttpRequestMessage(method, Address + route);
         if (Token is not null)
             request.Headers.TryAddWithoutValidation("Authorization", $"Bearer {Token}");
-        if (Configuration is { } edition)
-            request.Headers.Add("X-Configuration", edition.ToString(CultureInfo.InvariantCulture));
+        if (Configuration is { } version)
+            request.Headers.Add("X-Configuration", version.ToString(CultureInfo.InvariantCulture));
         if (requestId is not null)
             request.Headers.Add("X-Request-Id", requestId);
         if (body is not null)
         {
-            request.Content = zip is null ? new StringContent(body, Encoding.UTF8, "application/json") : new ByteArrayContent(zip(Encoding.UTF8.GetBytes(body)));
+            request.Content = zip is null
+                ? new StringContent(body, Encoding.UTF8, "application/json")
+                : new ByteArrayContent(zip(Encoding.UTF8.GetBytes(body)));
             if (zip is not null)
                 request.Content.Headers.ContentEncoding.Add("gzip");
             if (Secret is not null && method == HttpMethod.Post)

@@ -33,12 +33,12 @@ sealed class ServerProcess : IDisposable
         {
             if (line.Contains("listens on ", StringComparison.Ordinal))
             {
-                // Keep reading its output, otherwise the server would block.
+                // Keep reading the server's output, otherwise the server blocks when the buffer is full.
                 _ = process.StandardOutput.BaseStream.CopyToAsync(Stream.Null);
                 return new ServerProcess(process, line[line.IndexOf("http", StringComparison.Ordinal)..]);
             }
         }
-        throw new InvalidOperationException("The server didn't start.");
+        throw new InvalidOperationException($"The server exited before it listened to an address. Start {program} to see why.");
     }
 
     /// <summary>Limits the server to one core, as on a small computer.</summary>

@@ -1,12 +1,12 @@
 namespace ServerLoad;
 
 /// <summary>
-/// A clock that stands still until the test moves or sets it. Its timers never fire, because tests trigger the server's regular work
+/// A clock that only changes when a test advances or sets it. Its timers never fire, because tests start the server's periodic work
 /// themselves.
 /// </summary>
 public sealed class TimerlessClock(DateTimeOffset now) : TimeProvider
 {
-    TimeSpan passed;
+    TimeSpan elapsed;
 
     public DateTimeOffset Now { get; private set; } = now;
 
@@ -14,17 +14,17 @@ public sealed class TimerlessClock(DateTimeOffset now) : TimeProvider
 
     public override DateTimeOffset GetUtcNow() => Now;
 
-    public override long GetTimestamp() => passed.Ticks;
+    public override long GetTimestamp() => elapsed.Ticks;
 
     public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) => new SilentTimer();
 
     public void Advance(TimeSpan span)
     {
         Now += span;
-        passed += span;
+        elapsed += span;
     }
 
-    /// <summary>Changes the clock, though no time passes.</summary>
+    /// <summary>Sets the clock forward or back, as a user can, without time passing.</summary>
     public void Jump(TimeSpan span) => Now += span;
 
     sealed class SilentTimer : ITimer

@@ -6,12 +6,12 @@ using Brindlefog.Server;
 namespace ServerLoad;
 
 /// <summary>
-/// Simulates some days on the server in a few seconds: a player founds a guild and plays a little every evening, among the server's
-/// neighbours. Useful after changes to their numbers or chat lines.
+/// Simulates some days on the server in a few seconds. A player founds a guild and plays a little every evening, and the server's neighbours
+/// join him. Use it after changes to their numbers or chat lines.
 /// </summary>
 public sealed class WeekRun : IAsyncDisposable
 {
-    const string Founding = """{"name":"My_First_Guild","profileData":{"description":"Mine!","emblem":{}}}""";
+    const string NewGuild = """{"name":"My_First_Guild","profileData":{"description":"Mine!","emblem":{}}}""";
 
     static readonly TimeSpan step = TimeSpan.FromMinutes(10);
 
@@ -33,12 +33,11 @@ public sealed class WeekRun : IAsyncDisposable
         await run.Player.Register();
         await run.Player.LogIn();
         await run.Player.Post("/players/self/public-profile-data", """{"publicProfileData":{"name":"Pat"}}""");
-        run.Guild = (await run.Player.Post("/guilds", Founding)).Body.GetProperty("guildID").GetString()!;
+        run.Guild = (await run.Player.Post("/guilds", NewGuild)).Body.GetProperty("guildID").GetString()!;
         return run;
     }
 
-    /// <param name="isHere">Whether the player comes in the evenings. Otherwise the server is stopped, and catches up at its next
-    /// start.</param>
+    /// <param name="isHere">Whether the player comes in the evenings. Otherwise the server is stopped all the time, and then catches up.</param>
     public async Task Pass(TimeSpan span, bool isHere = true)
     {
         if (!isHere)
@@ -47,11 +46,13 @@ public sealed class WeekRun : IAsyncDisposable
             time.Advance(span);
             var start = Stopwatch.GetTimestamp();
             await Open();
-            var opened = Stopwatch.GetElapsedTime(start);
+            var startTime = Stopwatch.GetElapsedTime(start);
             Player.Address = server!.Address;
             await server.RunPeriodicWork();
+            var updateTime = Stopwatch.GetElapsedTime(start) - startTime;
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"After {span.TotalDays} days the server started in {opened.TotalMilliseconds:0} ms, and {(Stopwatch.GetElapsedTime(start) - opened).TotalMilliseconds:0} ms later all neighbours were up to date."));
+                $"After {span.TotalDays} days the server started in {startTime.TotalMilliseconds:0} ms, "
+                + $"and {updateTime.TotalMilliseconds:0} ms later all neighbours were up to date."));
             return;
         }
 
@@ -76,14 +77,16 @@ public sealed class WeekRun : IAsyncDisposable
         Console.WriteLine("guild              members     xp  quest  boss fights  diamonds");
         foreach (var guild in await Guilds())
         {
-            var boss = guild.GetProperty("bossFight") is { ValueKind: JsonValueKind.Object } fight ? Number(fight, "fightCount") - 1 : 0;
+            var bossFights = guild.GetProperty("bossFight") is { ValueKind: JsonValueKind.Object } fight ? GetNumber(fight, "fightCount") - 1 : 0;
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{guild.GetProperty("name").GetString(),-17} {guild.GetProperty("members").GetArrayLength(),8} {Number(guild, "xp"),6} {Number(guild, "currentQuest"),6} {boss,12} {Number(guild, "diamondBalance"),9}"));
+                $"{guild.GetProperty("name").GetString(),-17} {guild.GetProperty("members").GetArrayLength(),8} {GetNumber(guild, "xp"),6} "
+                + $"{GetNumber(guild, "currentQuest"),6} {bossFights,12} {GetNumber(guild, "diamondBalance"),9}"));
         }
         foreach (var message in await Chat())
         {
             var name = message.GetProperty("userProfile").GetProperty("name").GetString();
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{message.GetProperty("timestamp").GetDateTime():ddd HH:mm}  {name}: {message.GetProperty("message").GetString()}"));
+            var text = message.GetProperty("message").GetString();
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{message.GetProperty("timestamp").GetDateTime():ddd HH:mm}  {name}: {text}"));
         }
     }
 
@@ -101,24 +104,24 @@ public sealed class WeekRun : IAsyncDisposable
         Time = time,
     });
 
-    /// <summary>Plays like somebody who likes his guild and has half an hour.</summary>
+    /// <summary>Works on the guild's quest, donates diamonds, fights the boss and says something, as in half an hour of play.</summary>
     async Task Play()
     {
         await Player.LogIn();
         var guild = await Find(Guild);
         await Player.Post($"/guilds/{Guild}/diamond-balance", """{"amount":40}""");
         for (var task = 0; task < 4; task++)
-            await Player.Post($"/guilds/quests/{Guild}/{Number(guild, "currentQuest")}/increment", $$"""{"taskId":{{task}},"score":10}""");
+            await Player.Post($"/guilds/quests/{Guild}/{GetNumber(guild, "currentQuest")}/increment", $$"""{"taskId":{{task}},"score":10}""");
         await Player.Post($"/guilds/{Guild}/diamond-feature-purchases", """{"featureId":"ImprovementBossFights_0"}""");
         await Player.Post($"/guilds/{Guild}/unlock-boss-fight", "{}");
         if (guild.GetProperty("bossFight") is { ValueKind: JsonValueKind.Object } boss)
-            await Player.Post($"/guilds/{Guild}/won-boss-fights", $$"""{"wonFights":12,"fightNr":{{Number(boss, "fightCount")}}}""");
+            await Player.Post($"/guilds/{Guild}/won-boss-fights", $$"""{"wonFights":12,"fightNr":{{GetNumber(boss, "fightCount")}}}""");
 
-        using var mouth = await ChatClient.Connect(Player);
-        await mouth.Join(Guild);
-        await mouth.Say(time.Now.Day % 2 == 0 ? "Hello everybody!" : "What are we doing today?");
-        await mouth.NextMessage();
+        using var chat = await ChatClient.Connect(Player);
+        await chat.Join(Guild);
+        await chat.Say(time.Now.Day % 2 == 0 ? "Hello everybody!" : "What are we doing today?");
+        await chat.NextMessage();
     }
 
-    static int Number(JsonElement element, string name) => element.GetProperty(name).GetInt32();
+    static int GetNumber(JsonElement element, string name) => element.GetProperty(name).GetInt32();
 }
