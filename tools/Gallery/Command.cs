@@ -12,7 +12,7 @@ static class Command
             --language de       the language of the texts
         dotnet run --project tools/Gallery -- NAME --live        opens it in a window; Page Up and Page Down show the others
         dotnet watch run --project tools/Gallery -- NAME --live  the same, and updates with every edit; Ctrl+R reloads texts and pictures
-        dotnet run --project tools/Gallery -- lesson 13 FOLDER   saves a game in which this lesson of the tutorial comes next; play it with --data FOLDER
+        dotnet run --project tools/Gallery -- lesson 13 FOLDER   saves a game in which this lesson of the tutorial comes next; continue it with --data FOLDER
         """;
 
     public static int Run(string[] args)
@@ -25,29 +25,33 @@ static class Command
         }
         try
         {
-            if (args is ["lesson", var number, var folder])
+            if (args[0] == "lesson")
             {
-                LeaveGame(int.Parse(number), folder);
+                if (args is not [_, var number, var folder])
+                    throw new ArgumentException("A lesson needs a number and a new folder.");
+                SaveLesson(number, folder);
                 return 0;
             }
-            var chosen = args[0] == "all" ? entries : [.. entries.Where(entry => entry.Name == args[0])];
-            if (chosen.Count == 0)
+            var selected = args[0] == "all" ? entries : [.. entries.Where(entry => entry.Name == args[0])];
+            if (selected.Count == 0)
                 throw new ArgumentException($"There is no entry \"{args[0]}\".");
-            Show(chosen, args.AsSpan(1));
+            Show(selected, args.AsSpan(1));
             return 0;
         }
-        catch (Exception exception) when (exception is ArgumentException or FormatException or IOException)
+        // Pictures are drawn in parallel, which wraps the exception of a file that can't be written.
+        catch (Exception exception) when (exception is ArgumentException || exception.GetBaseException() is IOException)
         {
-            Console.Error.WriteLine(exception.Message);
+            Console.Error.WriteLine(exception.GetBaseException().Message);
+            Console.Error.WriteLine();
             Console.Error.WriteLine(Help);
             return 1;
         }
     }
 
-    static void LeaveGame(int number, string folder)
+    static void SaveLesson(string number, string folder)
     {
-        var lesson = Lesson.All.FirstOrDefault(lesson => lesson.Number == number)
-            ?? throw new ArgumentException($"There is no such lesson. Choose one of {string.Join(", ", Lesson.All.Select(lesson => lesson.Number))}.");
+        var lesson = Lesson.All.FirstOrDefault(lesson => $"{lesson.Number}" == number)
+            ?? throw new ArgumentException($"There is no lesson {number}. Choose one of {string.Join(", ", Lesson.All.Select(lesson => lesson.Number))}.");
         lesson.Write(folder).GetAwaiter().GetResult();
     }
 
@@ -59,7 +63,7 @@ static class Command
         Console.WriteLine(Help);
     }
 
-    static void Show(IReadOnlyList<Entry> chosen, ReadOnlySpan<string> options)
+    static void Show(IReadOnlyList<Entry> selected, ReadOnlySpan<string> options)
     {
         var size = new SKSizeI(1920, 1080);
         double? after = null;
@@ -78,15 +82,15 @@ static class Command
                     file = options[++i];
                     break;
                 case "--size" when i + 1 < options.Length:
-                    var sides = options[++i].Split('x');
-                    size = new(int.Parse(sides[0]), int.Parse(sides[^1]));
+                    var (width, height) = ParsePair(options[i], options[++i]);
+                    size = new((int)width, (int)height);
                     break;
                 case "--after" when i + 1 < options.Length:
-                    after = double.Parse(options[++i], System.Globalization.CultureInfo.InvariantCulture);
+                    after = ParseNumber(options[i], options[++i]);
                     break;
                 case "--strip" when i + 1 < options.Length:
-                    var parts = options[++i].Split('x');
-                    strip = (double.Parse(parts[0], System.Globalization.CultureInfo.InvariantCulture), int.Parse(parts[^1]));
+                    var (every, count) = ParsePair(options[i], options[++i]);
+                    strip = (every, (int)count);
                     break;
                 case "--language" when i + 1 < options.Length:
                     language = options[++i];
@@ -98,20 +102,38 @@ static class Command
         Sample.Speak(language);
         if (isLive)
         {
-            LiveWindow.Run(chosen[0], size);
+            LiveWindow.Run(selected[0], size);
             return;
         }
-        // The log says what a picture can't.
+        // Warnings in the log may explain why a picture looks wrong.
         Log.ToConsole = true;
-        if (chosen.Count > 1 && file is not null)
+        if (selected.Count > 1 && file is not null)
             Directory.CreateDirectory(file);
-        if (strip is { } film)
+        if (strip is { } pictures)
         {
-            ScreenshotWriter.SaveStrip(chosen[0], file ?? $"{chosen[0].Name}.png", size, after ?? 0, film.Every, film.Count);
+            ScreenshotWriter.SaveStrip(selected[0], file ?? $"{selected[0].Name}.png", size, after ?? 0, pictures.Every, pictures.Count);
             return;
         }
         // Each picture has its own stage and thread.
-        Parallel.ForEach(chosen, entry =>
-            ScreenshotWriter.Save(entry, chosen.Count > 1 ? Path.Combine(file ?? "", $"{entry.Name}.png") : file ?? $"{entry.Name}.png", size, after ?? entry.ScreenshotDelay));
+        Parallel.ForEach(selected, entry =>
+        {
+            var output = selected.Count > 1 ? Path.Combine(file ?? "", $"{entry.Name}.png") : file ?? $"{entry.Name}.png";
+            ScreenshotWriter.Save(entry, output, size, after ?? entry.ScreenshotDelay);
+        });
     }
+
+    // Parses two numbers above 0, such as 1280x720.
+    static (double First, double Second) ParsePair(string option, string value)
+    {
+        var parts = value.Split('x');
+        if (parts.Length != 2)
+            throw new ArgumentException($"{option} needs two numbers with an x between them, not \"{value}\".");
+        var (first, second) = (ParseNumber(option, parts[0]), ParseNumber(option, parts[1]));
+        return first > 0 && second >= 1 ? (first, second) : throw new ArgumentException($"{option} needs numbers above 0, not \"{value}\".");
+    }
+
+    static double ParseNumber(string option, string value) =>
+        double.TryParse(value, System.Globalization.CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw new ArgumentException($"{option} needs a number, not \"{value}\".");
 }

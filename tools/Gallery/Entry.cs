@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Gallery;
 
 /// <summary>
-/// Something that the gallery shows, with sample data. All derived classes are found by reflection. The name of the class in small
-/// letters is the name of the entry. Screens are in the same folders as in the game.
+/// Something that the gallery shows, with sample data. All derived classes are found by reflection. The class <c>GuildChat</c> is the entry
+/// <c>guild-chat</c>. Screens are in the same folders as in the game.
 /// </summary>
 abstract partial class Entry(string kind)
 {

@@ -2,9 +2,9 @@ namespace Gallery;
 
 /// <summary>One of Tonka's lessons, and a game in which it comes next.</summary>
 /// <param name="Number">Its number in the configuration.</param>
-/// <param name="Reached">Number of stages won.</param>
+/// <param name="Reached">Number of stages that the player has won.</param>
 /// <param name="Level">Level of all upgrades of the squad.</param>
-/// <param name="Begin">What the player does to start it, besides fighting on.</param>
+/// <param name="Begin">What the player does to start the lesson. Null if it starts by itself or after the next fight.</param>
 sealed record Lesson(int Number, int Reached, int Level = 0, Action<TutorialGame>? Begin = null)
 {
     static readonly string[] squad = ["Nibknuckle", "Tonka", "Pipsling", "Boohilda", "Clatterby", "Furnagut", "Forkbert", "Gerkin", "Brothilda"];
@@ -27,13 +27,13 @@ sealed record Lesson(int Number, int Reached, int Level = 0, Action<TutorialGame
     {
         var save = new SaveData { Currency = { Gold = 100, Diamonds = 50, Souls = 100 } };
         save.Raids.Raids.Add(new(ShippedConfiguration.Shared.Raids.MainRaid.Id, Raids.MAIN_RAID_SEED, stage: Reached, maxStage: Reached));
-        var isLinked = Number < 9 && Number != 6;
-        save.Tutorial.Step = isLinked ? Number : -1;
+        var followsPreviousLesson = Number < 9 && Number != 6;
+        save.Tutorial.Step = followsPreviousLesson ? Number : -1;
         save.Tutorial.IsComplete = Reached >= Tutorial.GerkinLevel;
         save.Tutorial.StepsCompleted.AddRange(All.TakeWhile(lesson => lesson != this).Select(lesson => lesson.Number));
-        var friends = squad.Take(Number switch { 0 => 0, 1 => 1, _ => Math.Min(Reached < 5 ? 3 : 4 + Reached / 10, squad.Length) }).ToList();
-        foreach (var (place, name) in friends.Index())
-            Meet(save, name, isAtHome: Number == 2 && place == 2 || Reached > 5 && place == friends.Count - 1 && Number == 15, place);
+        var minions = squad.Take(Number switch { 0 => 0, 1 => 1, _ => Math.Min(Reached < 5 ? 3 : 4 + Reached / 10, squad.Length) }).ToList();
+        foreach (var (index, name) in minions.Index())
+            AddMinion(save, name, isInSquad: (Number, index) != (2, 2) && !(Number == 15 && index == minions.Count - 1), index);
         if (Number == 12)
             save.Traps.AddTrap(0, 2);
         return save;
@@ -50,6 +50,7 @@ sealed record Lesson(int Number, int Reached, int Level = 0, Action<TutorialGame
         await new SaveFiles(folder, new DeviceKey(folder)).Replace("1", save);
     }
 
+    /// <summary>A lesson that starts when the player wins another stage, which unlocks the building.</summary>
     static Lesson Before(MapBuilding building, int number, int level) => new(number, ShippedConfiguration.Shared.Map.LevelOf(building) - 1, level);
 
     static void Evolve(TutorialGame game)
@@ -57,19 +58,21 @@ sealed record Lesson(int Number, int Reached, int Level = 0, Action<TutorialGame
         var minion = game.Features.Avatars.AllAvatars[0];
         game.Map.GoToAvatars();
         game.Stage.Wait(1);
-        game.Map.Trainer.SquadSetupViewModel.ShowDetails(game.Map.Trainer.SquadSetupViewModel.SquadViewModels.First(card => card.Avatar == minion));
+        var squad = game.Map.Trainer.SquadSetupViewModel;
+        squad.ShowDetails(squad.SquadViewModels.First(card => card.Avatar == minion));
         game.Stage.Wait(1);
         minion.Evolve(1);
         game.Stage.Wait(3);
     }
 
-    void Meet(SaveData save, string name, bool isAtHome, int place)
+    void AddMinion(SaveData save, string name, bool isInSquad, int index)
     {
-        var minion = AvatarGenerator.GenerateNew(ShippedConfiguration.Shared.Avatars.Avatars.First(config => config.Name == name).ShardId, Reached > 5 ? 30 : 5);
+        var shardId = ShippedConfiguration.Shared.Avatars.Avatars.First(config => config.Name == name).ShardId;
+        var minion = AvatarGenerator.GenerateNew(shardId, Reached > 5 ? 30 : 5);
         minion.EvolutionLevel = Math.Min(2, Level / 60);
         minion.AttackUpgradeLevel = minion.HealthUpgradeLevel = minion.SpecialUpgradeLevel = Level;
         save.Avatars.AddData(minion);
-        if (!isAtHome)
-            save.Groups[0].AddEntry(new AvatarGroupEntry(minion.Id, place == 1 ? 3 : 6 + place));
+        if (isInSquad)
+            save.Groups[0].AddEntry(new AvatarGroupEntry(minion.Id, index == 1 ? 3 : 6 + index));
     }
 }

@@ -4,7 +4,7 @@ using System.Reflection.Metadata;
 
 namespace Gallery;
 
-/// <summary>Shows the entries in a window, to click, hear and resize. Under <c>dotnet watch</c> it follows every edit.</summary>
+/// <summary>Shows the entries in a window, with sound. Under <c>dotnet watch</c> it updates with every edit.</summary>
 static class LiveWindow
 {
     static volatile bool isOutdated;

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>The gallery's own pictures, and the game's texts.</summary>
+/// <summary>Loads the gallery's own pictures, and the texts of the game.</summary>
 static class Sample
 {
     static Localizer.LanguageData? texts;

@@ -1,11 +1,15 @@
 namespace Gallery;
 
-/// <summary>The answers of a server about the arena.</summary>
+/// <summary>The responses of a server to requests about the arena.</summary>
 sealed record SampleArena
 {
     const int Players = 100;
 
-    static readonly string[] people = ["Perfectly Bob", "Velvet Crumb", "Old Toadstool", "Hasty Sock", "Burnt Dumpling", "Auntie Trouble", "<b>Bold</b> & brave", "WWWWWWWWWWWWWWW"];
+    static readonly string[] names =
+    [
+        "Perfectly Bob", "Velvet Crumb", "Old Toadstool", "Hasty Sock", "Burnt Dumpling", "Auntie Trouble", "<b>Bold</b> & brave",
+        "WWWWWWWWWWWWWWW",
+    ];
 
     public int League { get; init; } = 2;
 
@@ -19,7 +23,8 @@ sealed record SampleArena
 
     public static ArenaData.LeagueInfo End(int rank, int from, int to) => new()
     {
-        Rank = rank, Score = 284, TotalPlayers = 21, NormalizedRank = 1 - (rank - 1) / 21f, LastLeague = from, NextLeague = to, IsPromoted = to > from, IsDropped = to < from,
+        Rank = rank, Score = 284, TotalPlayers = 21, NormalizedRank = 1 - (rank - 1) / 21f,
+        LastLeague = from, NextLeague = to, IsPromoted = to > from, IsDropped = to < from,
         Reward = ShippedConfiguration.Shared.Arena.Rewards.Leagues[from].EventRewards[2],
     };
 
@@ -48,7 +53,7 @@ sealed record SampleArena
             entries = Enumerable.Range(from, Math.Clamp(Players - from, 0, count)).Select(index => new
             {
                 userID = index + 1 == ownRank ? SampleServer.Player : $"{index + 100}", score = scoreOf(index + 1), rank = index + 1, index,
-                publicProfile = new { name = index + 1 == ownRank ? "Soggy Turnip" : people[index % people.Length], profilePicture = index * 3 % 40 },
+                publicProfile = new { name = index + 1 == ownRank ? "Soggy Turnip" : names[index % names.Length], profilePicture = index * 3 % 40 },
             }),
         };
     }

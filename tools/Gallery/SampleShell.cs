@@ -1,18 +1,18 @@
 namespace Gallery;
 
-/// <summary>The surroundings that the game's screens need, without a server.</summary>
+/// <summary>Creates everything that the game's screens need, for a player who has played for a while, and without a real server.</summary>
 sealed class SampleShell
 {
-    static readonly SoundPlayer silence = new(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), isAudible: false);
+    static readonly SoundPlayer silentPlayer = new(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), isAudible: false);
 
-    readonly SoundManager sound = new(Sounds.Player ?? silence);
+    readonly SoundManager sound = new(Sounds.Player ?? silentPlayer);
     MapUI.VM? home;
 
     /// <param name="isWhole">Whether all buildings of the map are unlocked.</param>
     /// <param name="save">Null for a sample player.</param>
-    /// <param name="server">Null for no answers.</param>
+    /// <param name="server">Null for a server that can't be reached.</param>
     /// <param name="guildsBefore">Number of guilds that the player has been in.</param>
-    /// <param name="change">Replaces some of the surroundings.</param>
+    /// <param name="change">Replaces some of the dependencies.</param>
     /// <param name="services">External services where players can sign in.</param>
     public SampleShell(
         bool isWhole = false, SaveData? save = null, SampleServer? server = null, int guildsBefore = 0,
@@ -25,9 +25,9 @@ sealed class SampleShell
             dependencies.Account.Set(SampleServer.Player, "pin");
         }
         dependencies = change?.Invoke(dependencies) ?? dependencies;
-        save ??= Save(isWhole ? 200 : 105);
+        save ??= CreateSave(isWhole ? 200 : 105);
         save.Guild.GuildJoinedCounter = guildsBefore;
-        // Never ask for a rating here.
+        // Otherwise the game could ask for a rating.
         save.Rating.IsNever = true;
         Features = new(ShippedConfiguration.Shared, save, dependencies);
         Features.Update(0);
@@ -35,12 +35,12 @@ sealed class SampleShell
 
     public Views Views { get; } = new();
 
-    /// <summary>The language of the pictures. Benchmarks load no texts.</summary>
+    /// <summary>The current language, or English if no texts are loaded, as in some benchmarks.</summary>
     static string Language => Localizer.Instance?.CurrentLanguageCode ?? "en";
 
     public Features Features { get; }
 
-    /// <summary>Shows a screen, and opens the others above it.</summary>
+    /// <summary>Opens the screens one after the other, so that the last one is in front.</summary>
     public Node Show(params ReadOnlySpan<Brindlefog.Framework.ViewModel> screens)
     {
         Views.Fill();
@@ -65,14 +65,14 @@ sealed class SampleShell
     {
         var toggles = JsonSerializer.Default.Deserialize<FeatureToggleConfig>("""{"deleteAccount":{"steam":true}}""")!;
         var settings = new Settings(ShippedConfiguration.Shared.Settings, new SettingsData { MusicVolume = 7, Language = Language }, sound, new HeadlessWindow());
-        return new(Views, settings, toggles, () => Task.FromResult(false), Start()) { Profile = Profile() };
+        return new(Views, settings, toggles, () => Task.FromResult(false), CreateLoadingScreen()) { Profile = Profile() };
     }
 
     public PlayerProfileUI.VM Profile() => new(Features.PlayerProfile, Features.SocialAccounts, () => { }, () => { }, Views);
 
-    public LoadingScreenUI.VM Loading() => new(Start().Initializer);
+    public LoadingScreenUI.VM Loading() => new(CreateLoadingScreen().Initializer);
 
-    static SaveData Save(int reached)
+    static SaveData CreateSave(int reached)
     {
         var save = new SaveData
         {
@@ -80,37 +80,38 @@ sealed class SampleShell
             PublicProfile = { Name = "Soggy Turnip" },
         };
         save.Raids.Raids.Add(new(ShippedConfiguration.Shared.Raids.MainRaid.Id, Brindlefog.Raids.MAIN_RAID_SEED, stage: 97, maxStage: reached));
-        // The squad with its places, then the others.
-        Meet(save, "Furnagut", 2, 3);
-        Meet(save, "Boohilda", 1, 13);
-        Meet(save, "Clatterby", 1, 8);
-        Meet(save, "Gerkin", 2, 2);
-        Meet(save, "Forkbert", 1, 14);
-        Meet(save, "Tonka", 1);
-        Meet(save, "Nibknuckle", 0);
-        Meet(save, "Mossback", 0);
+        // The squad with its placements, then the others.
+        AddMinion(save, "Furnagut", 2, 3);
+        AddMinion(save, "Boohilda", 1, 13);
+        AddMinion(save, "Clatterby", 1, 8);
+        AddMinion(save, "Gerkin", 2, 2);
+        AddMinion(save, "Forkbert", 1, 14);
+        AddMinion(save, "Tonka", 1);
+        AddMinion(save, "Nibknuckle", 0);
+        AddMinion(save, "Mossback", 0);
         return save;
     }
 
-    static void Meet(SaveData save, string name, int step, int? place = null)
+    /// <param name="placement">In the squad. Null for a minion outside the squad.</param>
+    static void AddMinion(SaveData save, string name, int step, int? placement = null)
     {
         var minion = AvatarGenerator.GenerateNew(ShippedConfiguration.Shared.Avatars.Avatars.First(config => config.Name == name).ShardId, 60);
         minion.EvolutionLevel = step;
         minion.AttackUpgradeLevel = minion.HealthUpgradeLevel = 25 * step + 4;
         save.Avatars.AddData(minion);
-        if (place is { } own)
-            save.Groups[0].AddEntry(new AvatarGroupEntry(minion.Id, own));
+        if (placement is { } squadPlacement)
+            save.Groups[0].AddEntry(new AvatarGroupEntry(minion.Id, squadPlacement));
     }
 
-    /// <summary>A loading screen whose start never begins.</summary>
-    InitializerUI.VM Start()
+    /// <summary>Creates a loading screen that never starts to load.</summary>
+    InitializerUI.VM CreateLoadingScreen()
     {
-        // It has its own texts and would otherwise switch to the system's language while other pictures are drawn.
+        // Without this preference it would switch all texts to the system's language, while other pictures are being drawn.
         var folder = DataFolder.CreateTemporary();
         var preferences = new Preferences(folder);
         preferences.SetText(Initializer.LanguagePreference, Language);
         preferences.Save();
-        var start = new InitializerUI(new GameDependencies
+        var screen = new InitializerUI(new GameDependencies
         {
             Server = "",
             Folder = folder,
@@ -118,7 +119,7 @@ sealed class SampleShell
             Addresses = TolvanConfig.At(""),
             Sound = sound,
         });
-        Views.Lifetime.Register(start.ViewModel.Dispose);
-        return start.ViewModel;
+        Views.Lifetime.Register(screen.ViewModel.Dispose);
+        return screen.ViewModel;
     }
 }

@@ -17,11 +17,11 @@ static class ScreenshotWriter
         stage.SaveScreenshot(file);
     }
 
-    /// <summary>Draws an animation as small pictures, to be read line by line.</summary>
+    /// <summary>Draws an animation as small pictures in rows, from the upper left to the lower right.</summary>
     /// <param name="every">Seconds between two pictures.</param>
     public static void SaveStrip(Entry entry, string file, SKSizeI size, double after, double every, int count)
     {
-        const int Across = 4;
+        const int Columns = 4;
         const float Width = 640;
         var scale = Width / size.Width;
         Figures.Library.WaitsForPictures = ParticleLibrary.Shared.WaitsForPictures = true;
@@ -29,14 +29,14 @@ static class ScreenshotWriter
         var shown = stage.Show(entry.Create());
         entry.Use(stage, shown);
         stage.Wait(after);
-        using var surface = SKSurface.Create(new SKImageInfo((int)Width * Across, (int)(size.Height * scale) * ((count + Across - 1) / Across)));
+        using var surface = SKSurface.Create(new SKImageInfo((int)Width * Columns, (int)(size.Height * scale) * ((count + Columns - 1) / Columns)));
         for (var i = 0; i < count; i++)
         {
             stage.DrawsFrames = true;
             using var picture = stage.TakeScreenshot();
             stage.DrawsFrames = false;
             surface.Canvas.DrawImage(
-                picture, SKRect.Create(i % Across * Width, i / Across * (int)(size.Height * scale), Width - 4, size.Height * scale - 4),
+                picture, SKRect.Create(i % Columns * Width, i / Columns * (int)(size.Height * scale), Width - 4, size.Height * scale - 4),
                 new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             stage.Wait(every);
         }

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>A sheet with positions as in a drawing: from the upper left corner, downwards. It is scaled down in narrow windows.</summary>
+/// <summary>A node with positions as in a drawing program: from the upper left corner, with y downwards. Scaled down in narrow windows.</summary>
 class Sheet : Node
 {
     public Sheet()
@@ -20,13 +20,13 @@ class Sheet : Node
     void Fit() => LayoutScale = Math.Min(1, Stage!.Root.Width / 1920);
 
     /// <summary>Puts the upper left corner of a node at this position.</summary>
-    public T Put<T>(float left, float top, T thing) where T : Node
+    public T Put<T>(float left, float top, T node) where T : Node
     {
-        thing.PinnedTo = Anchors.TopLeft;
-        thing.Pivot = new(.5f);
-        Add(thing);
-        thing.Position = new Vector2(left, -top) + thing.Pivot * thing.Size - new Vector2(0, thing.Size.Y);
-        return thing;
+        node.PinnedTo = Anchors.TopLeft;
+        node.Pivot = new(.5f);
+        Add(node);
+        node.Position = new Vector2(left, -top) + node.Pivot * node.Size - new Vector2(0, node.Size.Y);
+        return node;
     }
 
     /// <summary>Writes a caption. Its centre, or its left end, is at this position on the baseline.</summary>

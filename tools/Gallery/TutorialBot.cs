@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>A player who does only what the tutorial shows, takes presents, and otherwise fights on.</summary>
+/// <summary>A simulated player who does only what the tutorial shows, takes rewards, and otherwise fights.</summary>
 /// <param name="stage">The stage of the game.</param>
 /// <param name="screens">An ancestor of all screens of the game.</param>
 /// <param name="getGame">Gets the current game.</param>
@@ -34,10 +34,10 @@ sealed class TutorialBot(TestStage stage, Func<Node> screens, Func<(Features Fea
         }
     }
 
-    /// <summary>One click or drag, and a second for its effect.</summary>
+    /// <summary>Does one click or drag, and waits a second for its effect.</summary>
     public void Act()
     {
-        if (Shown is { IsWaiting: true } && !TakePresent())
+        if (Shown is { IsWaiting: true } && !TakeReward())
         {
             stage.Wait(1);
             return;
@@ -47,25 +47,25 @@ sealed class TutorialBot(TestStage stage, Func<Node> screens, Func<(Features Fea
             Steps.Add(step);
             Sees?.Invoke(step);
         }
-        if (!TakePresent() && !FollowCircle() && !Tutorial.IsInTutorial)
+        if (!TakeReward() && !FollowCircle() && !Tutorial.IsInTutorial)
             Fight();
         stage.Wait(1);
     }
 
     static bool IsOpen(View view) => view.Visibility == View.VisibilityState.Visible;
 
-    static TextButton? TakeButton(View present) =>
-        present.FindDescendants<TextButton>().FirstOrDefault(button => button.Text == Localizer.L(LC.POPUP_BUTTON_TAKE));
+    static TextButton? FindTakeButton(View reward) =>
+        reward.FindDescendants<TextButton>().FirstOrDefault(button => button.Text == Localizer.L(LC.POPUP_BUTTON_TAKE));
 
-    static TextButton GoldButton(Node screen) => screen.FindDescendants<TextButton>(onlyActive: true).First(button => button.Color == ButtonColor.Gold);
+    static TextButton FindGoldButton(Node screen) => screen.FindDescendants<TextButton>(onlyActive: true).First(button => button.Color == ButtonColor.Gold);
 
-    T? Open<T>() where T : View => screens().FindDescendants<T>(onlyActive: true).FirstOrDefault(IsOpen);
+    T? FindOpen<T>() where T : View => screens().FindDescendants<T>(onlyActive: true).FirstOrDefault(IsOpen);
 
-    bool TakePresent()
+    bool TakeReward()
     {
-        if (screens().FindDescendants<View>(onlyActive: true).LastOrDefault(view => view is IRewardDialog && IsOpen(view)) is not { } present)
+        if (screens().FindDescendants<View>(onlyActive: true).LastOrDefault(view => view is IRewardDialog && IsOpen(view)) is not { } reward)
             return false;
-        Click(TakeButton(present) is { IsVisibleInTree: true } take ? take.CanvasCenter : new(stage.Root.Size.X / 2, 620));
+        Click(FindTakeButton(reward) is { IsVisibleInTree: true } take ? take.CanvasCenter : new(stage.Root.Size.X / 2, 620));
         return true;
     }
 
@@ -92,15 +92,15 @@ sealed class TutorialBot(TestStage stage, Func<Node> screens, Func<(Features Fea
     void Fight()
     {
         if (screens().FindDescendants<View>(onlyActive: true).FirstOrDefault(view => view is VictoryRewardUI or DefeatRewardUI && IsOpen(view)) is { } result)
-            Click(GoldButton(result).CanvasCenter);
-        else if (Open<Battlefield>() is { } field)
+            Click(FindGoldButton(result).CanvasCenter);
+        else if (FindOpen<Battlefield>() is { } battlefield)
         {
-            if (!field.ViewModel.IsBattleStarted)
-                Click(GoldButton(field).CanvasCenter);
+            if (!battlefield.ViewModel.IsBattleStarted)
+                Click(FindGoldButton(battlefield).CanvasCenter);
         }
-        else if (Open<MainRaidUI>() is { } road)
-            Click(GoldButton(road.FindDescendants<RaidStageUI>().Single()).CanvasCenter);
-        else if (Open<MapUI>() is not null)
+        else if (FindOpen<MainRaidUI>() is { } road)
+            Click(FindGoldButton(road.FindDescendants<RaidStageUI>().Single()).CanvasCenter);
+        else if (FindOpen<MapUI>() is not null)
             Map.GoToRaids();
         else
             Map.GoToMap();

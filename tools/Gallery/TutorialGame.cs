@@ -23,7 +23,7 @@ sealed class TutorialGame : IDisposable
         screens.Add(new Clock(shell.Features));
         Stage.Show(screens);
         Features.Own(new TutorialUI.VM(new(Features, Map, shell.Views), shell.Views));
-        // The simulated player reads no offers and no hints.
+        // The simulated player couldn't close offers and hints.
         Features.Ads.AllowPreBattlePopup = Features.Hints.AllowShowHints = false;
         Features.Tutorial.Run();
         Player = new TutorialBot(Stage, () => screens, () => (Features, Map)) { Sees = step => Sees?.Invoke(step) };

@@ -21,22 +21,26 @@ sealed class Cards() : Entry("Elements")
             for (var j = 0; j < 2; j++)
             {
                 var minion = minions[j % minions.Count];
-                small.Add(new Card(j == 0 ? rarity : rarities[(i + 2) % 4], faction) { Level = $"{i * 7 + j}", Caption = Written(minion), Minion = Figures.Find(minion), Scale = new(.8f), Size = new(212, 290) });
+                small.Add(new Card(j == 0 ? rarity : rarities[(i + 2) % 4], faction)
+                {
+                    Level = $"{i * 7 + j}", Caption = FormatName(minion), Minion = Figures.Find(minion), Scale = new(.8f), Size = new(212, 290),
+                });
             }
             var name = minions[^1];
-            var card = new PortraitCard(rarity, faction) { Title = Written(name), Level = "12", Scale = new(.6f) };
+            var card = new PortraitCard(rarity, faction) { Title = FormatName(name), Level = "12", Scale = new(.6f) };
             card.LevelWord.Text = "Level";
             card.Show(new FigureNode(Figures.Find(name)) { Size = new(460, 400) });
             large.Add(new Node { Size = new(350, 560), Children = [card] });
         }
-        return new Node { PinnedTo = Anchors.Fill, Children = [new NightSky(), new Column(30) { Children = [large, new Node { Size = new(1900, 290), Children = [Narrow(small)] }] }] };
+        // All small cards only fit if they overlap a little.
+        small.Gap = -26;
+        return new Node
+        {
+            PinnedTo = Anchors.Fill,
+            Children = [new NightSky(), new Column(30) { Children = [large, new Node { Size = new(1900, 290), Children = [small] }] }],
+        };
     }
 
-    static string Written(string minion) => CultureInfo.InvariantCulture.TextInfo.ToTitleCase(minion.Replace('_', ' '));
+    static string FormatName(string minion) => CultureInfo.InvariantCulture.TextInfo.ToTitleCase(minion.Replace('_', ' '));
 
-    static Row Narrow(Row cards)
-    {
-        cards.Gap = -26;
-        return cards;
-    }
 }

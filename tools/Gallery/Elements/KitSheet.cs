@@ -13,7 +13,7 @@ sealed class KitSheet() : Entry("Elements")
         Controls(sheet);
         Popup(sheet);
         Minions(sheet);
-        return new Node { PinnedTo = Anchors.Fill, Children = [new Ground(), sheet] };
+        return new Node { PinnedTo = Anchors.Fill, Children = [new Background(), sheet] };
     }
 
     public override void Use(TestStage stage, Node shown)
@@ -52,18 +52,21 @@ sealed class KitSheet() : Entry("Elements")
     static void Tabs(Sheet sheet)
     {
         var page = new DynamicFont(FontStyle.DescriptionLight) { Text = "The open tab and its panel are one piece." };
-        sheet.Put(36, 834, new TabHostUI((new() { Text = "Stats" }, page), (new() { Text = "Artefacts" }, new()), (new() { Text = "Specials", HasAlert = true }, new())) { Size = new(640, 214) });
+        var tabs = new TabHostUI(
+            (new() { Text = "Stats" }, page), (new() { Text = "Artefacts" }, new()), (new() { Text = "Specials", HasAlert = true }, new()));
+        tabs.Size = new(640, 214);
+        sheet.Put(36, 834, tabs);
     }
 
     static void Controls(Sheet sheet)
     {
-        static void More()
+        static void DoNothing()
         {
         }
 
-        sheet.Put(716, 36, new CurrencyPill(Currency.Gold, "1.25k", More));
-        sheet.Put(982, 36, new CurrencyPill(Currency.Diamond, "340", More));
-        sheet.Put(716, 124, new CurrencyPill(Currency.Soul, "88", More));
+        sheet.Put(716, 36, new CurrencyPill(Currency.Gold, "1.25k", DoNothing));
+        sheet.Put(982, 36, new CurrencyPill(Currency.Diamond, "340", DoNothing));
+        sheet.Put(716, 124, new CurrencyPill(Currency.Soul, "88", DoNothing));
         sheet.Put(982, 124, new CurrencyPill(Currency.Ticket, "3/5"));
         sheet.Write(722, 270, "Music", 30, Palette.Text, centered: false);
         sheet.Put(826, 226, new ToggleSwitch(true));
@@ -82,7 +85,10 @@ sealed class KitSheet() : Entry("Elements")
         {
             Children =
             [
-                new Label("He has slept a hundred years\nand never set an alarm.", new() { Size = 30, Color = Palette.Text, Horizontal = Engine.HorizontalAlignment.Center }),
+                new Label("He has slept a hundred years\nand never set an alarm.", new()
+                {
+                    Size = 30, Color = Palette.Text, Horizontal = Engine.HorizontalAlignment.Center,
+                }),
                 new Row(Metrics.Gap)
                 {
                     Children =
@@ -109,7 +115,7 @@ sealed class KitSheet() : Entry("Elements")
         sheet.Put(1570, 836, new Tooltip { Title = "Soul", Text = "Wakes one\nof the undead.", Width = 276 });
     }
 
-    sealed class Ground : FullWindowNode
+    sealed class Background : FullWindowNode
     {
         protected override void OnDraw(DrawContext context) =>
             context.Canvas.DrawRect(SKRect.Create(Size.X, Size.Y), Paints.Fill(Palette.Ground));

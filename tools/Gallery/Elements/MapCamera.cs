@@ -1,9 +1,9 @@
 namespace Gallery;
 
-/// <summary>A strip of land to drag: it swings on, gives way a little beyond its ends, and can be held at a place.</summary>
+/// <summary>A strip of land to drag. It moves on when released, can be pulled a little beyond its ends, and can be locked at a position.</summary>
 sealed class MapCamera() : Entry("Elements")
 {
-    static readonly (string Icon, float X)[] sights = [("chest", -1300), ("trophy", -500), ("portal", 350), ("crown", 1250)];
+    static readonly (string Icon, float X)[] landmarks = [("chest", -1300), ("trophy", -500), ("portal", 350), ("crown", 1250)];
 
     public override Node Create()
     {
@@ -15,7 +15,7 @@ sealed class MapCamera() : Entry("Elements")
                 hill.Camera = camera.Camera;
         };
         var world = new WorldView { VisibleSize = new(0, 1080), Children = [camera] };
-        foreach (var (icon, x) in sights)
+        foreach (var (icon, x) in landmarks)
             world.Add(new Icon(icon, 200) { Position = new(x, -180) });
         return new Node { PinnedTo = Anchors.Fill, Children = [new NightSky(), .. hills, world, Buttons(camera)] };
     }
@@ -28,25 +28,25 @@ sealed class MapCamera() : Entry("Elements")
         Position = new(0, 40),
         Children =
         [
-            .. sights.Select(sight => new TextButton(ButtonColor.Gold)
+            .. landmarks.Select(landmark => new TextButton(ButtonColor.Gold)
             {
-                Icon = sight.Icon,
-                Clicked = () => camera.LockPosition(new(sight.X, 0)),
+                Icon = landmark.Icon,
+                Clicked = () => camera.LockPosition(new(landmark.X, 0)),
             }),
             new TextButton(ButtonColor.Green) { Text = "Let go", Clicked = camera.UnlockPosition },
         ],
     };
 
-    /// <summary>Hills that follow the camera, the nearer ones faster.</summary>
+    /// <summary>Hills that follow the camera. Those in front are faster.</summary>
     sealed class Hills : Node
     {
-        readonly float nearness;
+        readonly float speed;
         readonly float height;
         readonly SKColor color;
 
-        public Hills(float nearness, float height, SKColor color)
+        public Hills(float speed, float height, SKColor color)
         {
-            (this.nearness, this.height, this.color) = (nearness, height, color);
+            (this.speed, this.height, this.color) = (speed, height, color);
             PinnedTo = Anchors.Fill;
         }
 
@@ -58,9 +58,9 @@ sealed class MapCamera() : Entry("Elements")
             outline.MoveTo(0, Size.Y);
             for (var x = 0f; x <= Size.X + 20; x += 20)
             {
-                var place = (x - Size.X / 2 + Camera.X * nearness) / 1000;
-                var top = height + 60 * MathF.Sin(place * 5 + height) + 25 * MathF.Sin(place * 13);
-                outline.LineTo(x, Size.Y - top + Camera.Y * nearness);
+                var angle = (x - Size.X / 2 + Camera.X * speed) / 1000;
+                var top = height + 60 * MathF.Sin(angle * 5 + height) + 25 * MathF.Sin(angle * 13);
+                outline.LineTo(x, Size.Y - top + Camera.Y * speed);
             }
             outline.LineTo(Size.X, Size.Y);
             using var path = outline.Detach();

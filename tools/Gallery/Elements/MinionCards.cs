@@ -11,14 +11,18 @@ sealed class MinionCards() : Entry("Elements")
         DragDropController<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> controller = new(stage, () => new());
         controller.AddHighlight(highlight, _ => true);
         var picker = new MinionPicker(() => controller.MakeDraggable(new()));
-        var field = new Panel { Width = 620, Children = [new WrappingRow(40) { Children = States(avatars) }, highlight] };
+        var field = new Panel { Width = 620, Children = [new WrappingRow(40) { Children = CreateCards(avatars) }, highlight] };
         var drop = new DropUI();
         drop.AddDropBehaviour(highlight);
         field.Add(drop);
         stage.Children =
         [
             new NightSky(),
-            new Row(Metrics.Gap) { PinnedTo = Anchors.Fill, Padding = new(30), Align = Alignment.Stretch, Children = [field, new Panel { Grow = 1, Padding = new(20), Children = [picker] }] },
+            new Row(Metrics.Gap)
+            {
+                PinnedTo = Anchors.Fill, Padding = new(30), Align = Alignment.Stretch,
+                Children = [field, new Panel { Grow = 1, Padding = new(20), Children = [picker] }],
+            },
         ];
 
         var filter = new MinionFilterUI.VM(new(SortType.Usability, AvatarType.All, AvatarFaction.All));
@@ -28,7 +32,7 @@ sealed class MinionCards() : Entry("Elements")
     }
 
     /// <summary>Busy, not recruited yet, with too many shards, fully evolved, and about to evolve.</summary>
-    static Node[] States(IReadOnlyList<IAvatar> avatars)
+    static Node[] CreateCards(IReadOnlyList<IAvatar> avatars)
     {
         avatars[2].IsOnReplication = true;
         var shown = new[] { avatars[2], avatars[9], avatars[5], avatars[3], avatars[8], avatars[0] }.Select(avatar =>
@@ -44,6 +48,7 @@ sealed class MinionCards() : Entry("Elements")
     public override void Use(TestStage stage, Node shown)
     {
         var card = shown.FindDescendants<AvatarTrainerSmallListItemView>().ElementAt(6);
-        stage.Drag(card.CanvasCenter, card.CanvasCenter - new Vector2(60, 0), shown.FindDescendants<DropHighlight>().First().CanvasCenter - new Vector2(200, 400));
+        var target = shown.FindDescendants<DropHighlight>().First().CanvasCenter - new Vector2(200, 400);
+        stage.Drag(card.CanvasCenter, card.CanvasCenter - new Vector2(60, 0), target);
     }
 }

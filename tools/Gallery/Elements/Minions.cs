@@ -10,7 +10,7 @@ sealed class Minions() : Entry("Elements")
         foreach (var name in names)
             grid.Add(new Exhibit(name));
         var buttons = new Grid(0, 8) { CellSize = new(250, 56), Justify = Alignment.Center };
-        foreach (var animation in Known(names[0]))
+        foreach (var animation in GetAnimations(names[0]))
         {
             buttons.Add(new TextButton(ButtonColor.Blue, "", () =>
             {
@@ -34,26 +34,26 @@ sealed class Minions() : Entry("Elements")
         return new Stack { PinnedTo = Anchors.Fill, Children = [new NightSky(), new Column(20) { Padding = new(40, 20), Children = [list, buttons] }] };
     }
 
-    static IEnumerable<string> Known(string minion) => Figures.Find(minion).Skeleton.Animations.Select(static animation => animation.Name);
+    static IEnumerable<string> GetAnimations(string minion) => Figures.Find(minion).Skeleton.Animations.Select(static animation => animation.Name);
 
     sealed class Exhibit : Node
     {
         readonly FigureNode figure;
         readonly Label label;
-        readonly string[] known;
-        int shown;
+        readonly string[] animations;
+        int current;
 
         public Exhibit(string name)
         {
             Size = new(230, 290);
-            known = [.. Known(name)];
+            animations = [.. GetAnimations(name)];
             Children =
             [
                 (figure = new FigureNode(Figures.Find(name)) { Size = new(200, 190), Position = new(0, 20) }),
                 new Label(name, new() { Size = 26, Color = Palette.SecondaryText }) { PinnedTo = Anchors.Bottom, Position = new(0, 24) },
                 (label = new Label("", new() { Size = 22, Color = Palette.Rim }) { PinnedTo = Anchors.Bottom }),
             ];
-            Pointer.Click = _ => Play(known[(shown + 1) % known.Length]);
+            Pointer.Click = _ => Play(animations[(current + 1) % animations.Length]);
             Play("idle");
         }
 
@@ -61,7 +61,7 @@ sealed class Minions() : Entry("Elements")
 
         public void Play(string animation)
         {
-            shown = Math.Max(0, Array.IndexOf(known, animation));
+            current = Math.Max(0, Array.IndexOf(animations, animation));
             label.Text = animation;
             figure.Figure.Play(animation, loops: true);
         }

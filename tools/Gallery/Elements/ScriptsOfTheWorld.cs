@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>One sentence in many scripts: wrapped, outlined, coloured, with icons, and typed.</summary>
+/// <summary>One sentence in many scripts, with line breaks, outlines, colours and icons, and a text field.</summary>
 sealed class ScriptsOfTheWorld() : Entry("Elements")
 {
     static readonly (string Language, string Text)[] samples =
@@ -38,8 +38,8 @@ sealed class ScriptsOfTheWorld() : Entry("Elements")
                 ],
             });
         }
-        var typed = new TextField { Text = "Ein Wort, одно слово, كلمة واحدة" };
-        return new Stack { PinnedTo = Anchors.Fill, Children = [new NightSky(), new Column(24) { Padding = new(88, 0), Children = [rows, typed] }] };
+        var field = new TextField { Text = "Ein Wort, одно слово, كلمة واحدة" };
+        return new Stack { PinnedTo = Anchors.Fill, Children = [new NightSky(), new Column(24) { Padding = new(88, 0), Children = [rows, field] }] };
     }
 
     public override void Use(TestStage stage, Node shown) => shown.FindDescendants<TextField>().First().Focus();

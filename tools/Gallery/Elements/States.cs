@@ -9,18 +9,28 @@ sealed class States() : Entry("Elements")
         Children =
         [
             new NightSky(),
-            new Sheet { Children = [new Row(40) { Align = Alignment.Start, Children = [Buttons(), Controls(), Surfaces()] }] },
+            new Sheet { Children = [new Row(40) { Align = Alignment.Start, Children = [CreateButtons(), CreateControls(), CreateSurfaces()] }] },
         ],
     };
 
     public override void Use(TestStage stage, Node shown) => stage.MovePointer(shown.FindDescendants<TextButton>().First());
 
-    static Column Buttons() => new(20)
+    static Column CreateButtons() => new(20)
     {
         Children =
         [
             new Row(20) { Children = [new TextButton(ButtonColor.Green) { Text = "Hovered" }, new TextButton(ButtonColor.Green) { Text = "At rest" }] },
-            new Row(20) { Children = [new TextButton(ButtonColor.Green) { Text = "Upgrade", Price = "60k <sprite name=\"gold\">", IsTooExpensive = true }, new TextButton(ButtonColor.Green) { Text = "Upgrade", Price = "1.25k <sprite name=\"gold\">\n3 <sprite name=\"evolution_blue\">", IsEnabled = false }] },
+            new Row(20)
+            {
+                Children =
+                [
+                    new TextButton(ButtonColor.Green) { Text = "Upgrade", Price = "60k <sprite name=\"gold\">", IsTooExpensive = true },
+                    new TextButton(ButtonColor.Green)
+                    {
+                        Text = "Upgrade", Price = "1.25k <sprite name=\"gold\">\n3 <sprite name=\"evolution_blue\">", IsEnabled = false,
+                    },
+                ],
+            },
             new TextButton(ButtonColor.Blue) { Text = "A text that is far too long", Icon = "play-video", Width = 440 },
             new Row(20)
             {
@@ -32,11 +42,11 @@ sealed class States() : Entry("Elements")
             },
             new Row(20) { Children = [new CurrencyPill(Currency.Gold, "999.9k", static () => { }), new CurrencyPill(Currency.Trophy, "0")] },
             new Row(20) { Children = [new Chip("epic") { Text = "Epic" }, new Chip("tank") { Text = "Tank" }, new GainTimer { Text = "1h 20m" }] },
-            new Row(40) { Children = [new LevelBadge("7"), new LevelBadge("150"), Alert()] },
+            new Row(40) { Children = [new LevelBadge("7"), new LevelBadge("150"), CreateAlert()] },
         ],
     };
 
-    static Column Controls() => new(20)
+    static Column CreateControls() => new(20)
     {
         Children =
         [
@@ -53,7 +63,7 @@ sealed class States() : Entry("Elements")
         ],
     };
 
-    static Column Surfaces() => new(44)
+    static Column CreateSurfaces() => new(44)
     {
         Children =
         [
@@ -65,7 +75,7 @@ sealed class States() : Entry("Elements")
         ],
     };
 
-    static MapAlert Alert()
+    static MapAlert CreateAlert()
     {
         var alert = new MapAlert();
         alert.SetStatus(true);

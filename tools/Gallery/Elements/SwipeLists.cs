@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>An endless list that rests at any card, and one that turns pages. Cards can be dragged down out of the first.</summary>
+/// <summary>An endless list that stops at any card, and one that turns pages. Cards can be dragged down, out of the first.</summary>
 sealed class SwipeLists() : Entry("Elements")
 {
     static readonly Vector2 cell = new(220, 300);
@@ -8,7 +8,7 @@ sealed class SwipeLists() : Entry("Elements")
     public override Node Create()
     {
         var screen = new Node { PinnedTo = Anchors.Fill };
-        var endless = CreateList(SnapMode.Item, endless: true, name => new ScrollableDragDropItem(() => Card(name), screen) { AllowHorizontalDrag = false });
+        var endless = CreateList(SnapMode.Item, endless: true, name => new ScrollableDragDropItem(() => CreateCard(name), screen) { AllowHorizontalDrag = false });
         var pages = CreateList(SnapMode.Page, endless: false, _ => new Node());
         screen.Add(new NightSky());
         screen.Add(new Column(26)
@@ -24,8 +24,8 @@ sealed class SwipeLists() : Entry("Elements")
                     Size = new(1000, 90),
                     InactivePage = () => new Dot(Palette.PanelEdge),
                     ActivePage = new Dot(Palette.Gold),
-                    BtnPageLeft = Arrow(0, Anchors.Left),
-                    BtnPageRight = Arrow(180, Anchors.Right),
+                    BtnPageLeft = CreateArrow(0, Anchors.Left),
+                    BtnPageRight = CreateArrow(180, Anchors.Right),
                     RemoveInactiveButtons = false,
                 },
             ],
@@ -51,20 +51,20 @@ sealed class SwipeLists() : Entry("Elements")
         {
             var item = createItem(name);
             item.Size = cell;
-            item.Add(Card(name));
+            item.Add(CreateCard(name));
             list.Add(item);
         }
         return list;
     }
 
-    static Panel Card(string name)
+    static Panel CreateCard(string name)
     {
         var figure = new FigureNode(Figures.Find(name));
         figure.Fill(16, 20, 16, 20);
         return new Panel { PinnedTo = Anchors.Center, Size = cell - new Vector2(16), Children = [figure] };
     }
 
-    static RoundButton Arrow(float turn, Anchors place) => new(ButtonColor.Gold, "back") { PinnedTo = place, IconRotation = turn };
+    static RoundButton CreateArrow(float rotation, Anchors anchors) => new(ButtonColor.Gold, "back") { PinnedTo = anchors, IconRotation = rotation };
 
     sealed class Dot(SKColor color) : Node
     {

@@ -9,18 +9,18 @@ sealed class TextStyles() : Entry("Elements")
     public override Node Create()
     {
         var sheet = new Sheet();
-        var far = FontSelector.GetPallet(SystemLanguage.Japanese);
+        var japaneseFonts = FontSelector.GetPallet(SystemLanguage.Japanese);
         foreach (var style in Enum.GetValues<FontStyle>())
         {
             var top = Top + Step * (int)style;
-            // This style is made for paper.
+            // This dark style is only readable on paper.
             if (style == FontStyle.DescriptionDarkBlue)
                 sheet.Put(400, top - 8, new Paper { Size = new(1480, 64) });
             sheet.Write(40, top + 38, style.ToString(), 24, centered: false);
             var text = new DynamicFont(style);
             text.SetLocalizedText("Grün, żółw, příšera, ılık: 12,350 <sprite name=gold>");
             sheet.Put(420, top, text);
-            sheet.Put(1540, top, new Label("霧の谷の仲間", FontSelector.GetStyleSetting(style, far)));
+            sheet.Put(1540, top, new Label("霧の谷の仲間", FontSelector.GetStyleSetting(style, japaneseFonts)));
         }
         return new Node { PinnedTo = Anchors.Fill, Children = [new NightSky(), sheet] };
     }

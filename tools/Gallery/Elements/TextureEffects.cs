@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Pictures that slide and pulse, and a bitmap that was drawn onto another and scaled down.</summary>
+/// <summary>Pictures that slide and pulse, and two bitmaps that were combined and scaled down.</summary>
 sealed class TextureEffects() : Entry("Elements")
 {
     static readonly Picture tile = Pictures.Get("icons/gold");
@@ -12,21 +12,25 @@ sealed class TextureEffects() : Entry("Elements")
         PinnedTo = Anchors.Center,
         Children =
         [
-            Show("Slides", new MaterialTextureOffset { Duration = 3, Speed = new(1, 1) }),
-            Show("Pulses", new MaterialPulsing { TypeOfAnimation = AnimationType.Ping, StartValue = SKColors.White, EndValue = Palette.Rim }),
-            Show("Glows once", new MaterialPulsing { TypeOfAnimation = AnimationType.Once, Duration = 2, Value = nameof(Surface.Glow), StartValue = Palette.Gold.MultiplyAlpha(0), EndValue = Palette.Gold.MultiplyAlpha(.7f) }),
-            Labelled("Two bitmaps, a quarter as large", new Image(Combine()) { Size = new(320) }),
+            CreateAnimated("Slides", new MaterialTextureOffset { Duration = 3, Speed = new(1, 1) }),
+            CreateAnimated("Pulses", new MaterialPulsing { TypeOfAnimation = AnimationType.Ping, StartValue = SKColors.White, EndValue = Palette.Rim }),
+            CreateAnimated("Glows once", new MaterialPulsing
+            {
+                TypeOfAnimation = AnimationType.Once, Duration = 2, Value = nameof(Surface.Glow),
+                StartValue = Palette.Gold.MultiplyAlpha(0), EndValue = Palette.Gold.MultiplyAlpha(.7f),
+            }),
+            CreateLabelled("Two bitmaps, a quarter as large", new Image(CombineBitmaps()) { Size = new(320) }),
         ],
     };
 
-    static Column Show(string name, MaterialAnimator animator) => Labelled(name, new Surface(tile) { Size = new(320), Children = [animator] });
+    static Column CreateAnimated(string name, MaterialAnimator animator) => CreateLabelled(name, new Surface(tile) { Size = new(320), Children = [animator] });
 
-    static Column Labelled(string name, Node node) => new(16)
+    static Column CreateLabelled(string name, Node node) => new(16)
     {
         Children = [node, new DynamicFont(FontStyle.Description) { Text = name, MaxSize = new(320, 200), Horizontal = HorizontalAlignment.Center }],
     };
 
-    static Picture Combine()
+    static Picture CombineBitmaps()
     {
         using var background = Draw("icons/portal", 512);
         using var overlay = Draw("icons/gold", 256);

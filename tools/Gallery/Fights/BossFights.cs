@@ -1,6 +1,8 @@
 namespace Gallery;
 
 /// <summary>A guild's boss against a squad.</summary>
+/// <param name="boss">Index of the boss in the configuration.</param>
+/// <param name="seconds">Until the picture is taken. 0 for a picture before the fight.</param>
 abstract class BossFight(int boss, double seconds, int level = 45) : Entry("Fights")
 {
     Battlefield.VM fight = null!;
@@ -12,9 +14,13 @@ abstract class BossFight(int boss, double seconds, int level = 45) : Entry("Figh
         var own = SampleFight.Create(7, [.. SampleFight.Own, ("Boohilda", 1, 18), ("Slabbert", 1, 1), ("Filchfur", 1, 4)], [], level).OwnSquad;
         var ground = own.Members[0].Ground;
         var minions = new AvatarGenerator(config.Avatars, new ArtefactGenerator(config.Artefacts));
-        var rules = config.Bosses.Bosses[boss];
-        var enemies = new BossGenerator(config.Bosses, minions, new SquadGenerator(minions, ground)).GenerateSquad(rules, 1);
-        fight = new(new BattleSettings(own, enemies, shell.Features.Traps, (Backgrounds)rules.Background, config.Bosses.FightDuration) { Type = BattleType.Boss }, ground, shell.Views);
+        var bossConfig = config.Bosses.Bosses[boss];
+        var enemies = new BossGenerator(config.Bosses, minions, new SquadGenerator(minions, ground)).GenerateSquad(bossConfig, 1);
+        var settings = new BattleSettings(own, enemies, shell.Features.Traps, (Backgrounds)bossConfig.Background, config.Bosses.FightDuration)
+        {
+            Type = BattleType.Boss,
+        };
+        fight = new(settings, ground, shell.Views);
         return shell.Show(fight);
     }
 

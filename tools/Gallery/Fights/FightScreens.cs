@@ -13,29 +13,30 @@ abstract class FightScreen(Backgrounds background, float seconds = 60) : Entry("
             traps.Data.AddTrap(id, amount);
         var squads = CreateSquads();
         var ground = squads.OwnSquad.Members[0].Ground;
-        Fight = new(new BattleSettings(squads.OwnSquad, squads.EnemySquad, traps, background, (long)seconds)
+        var settings = new BattleSettings(squads.OwnSquad, squads.EnemySquad, traps, background, (long)seconds)
         {
-            Profiles = background == Backgrounds.COLOSSEUM ? new(new() { Name = "Soggy Turnip", ProfilePicture = 12 }, new() { Name = "Lady Mildew", ProfilePicture = 33 }) : null,
-        }, ground, shell.Views)
-        {
-            CanChangeSpeed = true,
+            Profiles = background == Backgrounds.COLOSSEUM
+                ? new(new() { Name = "Soggy Turnip", ProfilePicture = 12 }, new() { Name = "Lady Mildew", ProfilePicture = 33 })
+                : null,
         };
+        Fight = new(settings, ground, shell.Views) { CanChangeSpeed = true };
         return shell.Show(Fight);
     }
 
-    protected virtual Battle CreateSquads() => SampleFight.Create(7, Spread(SampleFight.Own), Spread(SampleFight.Enemies), level: 3);
+    protected virtual Battle CreateSquads() => SampleFight.Create(7, SpreadOut(SampleFight.Own), SpreadOut(SampleFight.Enemies), level: 3);
 
-    /// <summary>With space around every minion.</summary>
-    static (string, int, int)[] Spread((string Name, int Step, int Place)[] squad)
+    /// <summary>Places the minions so that there is space around each.</summary>
+    static (string, int, int)[] SpreadOut((string Name, int Step, int Place)[] squad)
     {
-        int[] places = [1, 3, 13, 19, 16, 5];
-        return [.. squad.Zip(places, (member, place) => (member.Name, 1, place))];
+        int[] placements = [1, 3, 13, 19, 16, 5];
+        return [.. squad.Zip(placements, (member, placement) => (member.Name, 1, placement))];
     }
 
+    /// <summary>Where a minion with this placement stands, in canvas units.</summary>
     protected static Vector2 PlaceOf(Node shown, int placement, bool isPlayer = true)
     {
-        var place = Battleground.GetUnitPosition(placement, isPlayer);
-        return shown.FindDescendants<BattleWorld>().First().WorldToCanvas(new(place.X, place.Y));
+        var position = Battleground.GetUnitPosition(placement, isPlayer);
+        return shown.FindDescendants<BattleWorld>().First().WorldToCanvas(new(position.X, position.Y));
     }
 }
 
@@ -44,13 +45,16 @@ sealed class Placement() : FightScreen(Backgrounds.SWAMP)
     public override void Use(TestStage stage, Node shown) => stage.MovePointer(PlaceOf(shown, 3) + new Vector2(0, 60));
 }
 
-/// <summary>Nine fully evolved minions on each side, in their default places.</summary>
+/// <summary>Nine fully evolved minions on each side, with the first nine placements.</summary>
 abstract class Crowd(Backgrounds background) : FightScreen(background)
 {
-    protected override Battle CreateSquads() => SampleFight.Create(7, Grown("Gerkin", "Splashington", "Clawdette", "Snuffwick", "Duskworth", "Hopsnipe", "Mossback", "Boohilda", "Granny Gnash"),
-        Grown("Chipfrost", "Winkwick", "Furnagut", "Slabbert", "Toastfang", "Filchfur", "Owlbert", "Nibknuckle", "Bob"), level: 60);
+    protected override Battle CreateSquads() => SampleFight.Create(
+        seed: 7,
+        CreateSquad("Gerkin", "Splashington", "Clawdette", "Snuffwick", "Duskworth", "Hopsnipe", "Mossback", "Boohilda", "Granny Gnash"),
+        CreateSquad("Chipfrost", "Winkwick", "Furnagut", "Slabbert", "Toastfang", "Filchfur", "Owlbert", "Nibknuckle", "Bob"),
+        level: 60);
 
-    static (string, int, int)[] Grown(params string[] names) => [.. names.Select((name, place) => (name, 2, place))];
+    static (string, int, int)[] CreateSquad(params string[] names) => [.. names.Select((name, placement) => (name, 2, placement))];
 }
 
 /// <summary>No minion may hide the face of another.</summary>
@@ -83,7 +87,7 @@ sealed class PlacementDrag() : FightScreen(Backgrounds.DESERT)
     public override void Use(TestStage stage, Node shown) => stage.Drag(PlaceOf(shown, 3) + new Vector2(0, 60), PlaceOf(shown, 10));
 }
 
-/// <summary>One trap is laid, the next one is being dragged.</summary>
+/// <summary>Two traps are placed, and another is being dragged.</summary>
 sealed class PlacementTrapDrag() : FightScreen(Backgrounds.LAVA)
 {
     public override void Use(TestStage stage, Node shown)
@@ -91,13 +95,13 @@ sealed class PlacementTrapDrag() : FightScreen(Backgrounds.LAVA)
         Fight.TryPlaceTrap(0, 44);
         Fight.TryPlaceTrap(1, 30);
         stage.Step();
-        var place = Battleground.GetTrapPosition(45);
+        var position = Battleground.GetTrapPosition(45);
         var niche = shown.FindDescendants<Node>().First(node => node.Name == "Niche 2");
-        stage.Drag(niche.CanvasCenter, shown.FindDescendants<BattleWorld>().First().WorldToCanvas(new(place.X, place.Y)));
+        stage.Drag(niche.CanvasCenter, shown.FindDescendants<BattleWorld>().First().WorldToCanvas(new(position.X, position.Y)));
     }
 }
 
-/// <summary>With the information about a laid trap.</summary>
+/// <summary>With the information about a placed trap.</summary>
 sealed class PlacementTrap() : FightScreen(Backgrounds.CAVE)
 {
     public override void Use(TestStage stage, Node shown)

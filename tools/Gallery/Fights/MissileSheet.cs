@@ -5,26 +5,33 @@ sealed class MissileSheet() : Entry("Fights")
 {
     public override double ScreenshotDelay => 2.15;
 
-    public override Node Create() => new Range();
+    public override Node Create() => new MissileRange();
 
-    sealed class Range : Node
+    sealed class MissileRange : Node
     {
-        const int Across = 7;
-        const float Lane = 2.2f, Row = 1.12f, Flight = 1.25f;
+        const int Columns = 7;
+        const float ColumnWidth = 2.2f, RowHeight = 1.12f, Distance = 1.25f;
 
         static readonly ProjectileType[] types = [.. Enum.GetValues<ProjectileType>().Skip(1)];
 
         readonly Battle battle = SampleFight.Create(1, [("Hopsnipe", 1, 21)], [("Bob", 1, 21)]);
         readonly BattleWorld world = new(Backgrounds.GLACIER);
-        float since = 1;
+        float timeSinceShots = 1;
 
-        public Range()
+        public MissileRange()
         {
             PinnedTo = Anchors.Fill;
             world.Show(battle);
             var labels = new WorldCanvas { ZIndex = 5 };
-            foreach (var (type, place) in types.Select((type, i) => (type, PlaceOf(i))))
-                labels.Add(new Label($"{type}", new() { Size = 22, Weight = 700, Material = new(new SKColor(0xFF1D1430), 5) }) { Position = new Vector2(place.X + Flight / 2, place.Y + .25f) * WorldCanvas.UnitsPerWorldUnit });
+            var style = new TextStyle { Size = 22, Weight = 700, Material = new(new SKColor(0xFF1D1430), 5) };
+            foreach (var (index, type) in types.Index())
+            {
+                var start = GetStart(index);
+                labels.Add(new Label($"{type}", style)
+                {
+                    Position = new Vector2(start.X + Distance / 2, start.Y + .25f) * WorldCanvas.UnitsPerWorldUnit,
+                });
+            }
             world.Add(labels);
             Children = [world];
             foreach (var unit in world.Units)
@@ -36,16 +43,17 @@ sealed class MissileSheet() : Entry("Fights")
             var seconds = Stage!.Loop.DeltaTime;
             var thrower = battle.OwnSquad.Members[0];
             thrower.Update(seconds);
-            if ((since += seconds) < 1.3f)
+            if ((timeSinceShots += seconds) < 1.3f)
                 return;
-            since = 0;
+            timeSinceShots = 0;
             for (var i = 0; i < types.Length; i++)
             {
-                var from = PlaceOf(i);
-                thrower.AddProjectile(new(new ProjectileSettings(1.6f, i % 2 * .2f, Flight, false, types[i]) { Skill = ActionType.LittleHelper }, from, null, from + Vector3.UnitX * Flight, _ => { }));
+                var start = GetStart(i);
+                var settings = new ProjectileSettings(1.6f, i % 2 * .2f, Distance, false, types[i]) { Skill = ActionType.LittleHelper };
+                thrower.AddProjectile(new(settings, start, null, start + Vector3.UnitX * Distance, _ => { }));
             }
         }
 
-        static Vector3 PlaceOf(int index) => new((index % Across - Across / 2f) * Lane + .35f, 3.5f - index / Across * Row, 0);
+        static Vector3 GetStart(int index) => new((index % Columns - Columns / 2f) * ColumnWidth + .35f, 3.5f - index / Columns * RowHeight, 0);
     }
 }

@@ -9,15 +9,16 @@ static class SampleFight
     public static readonly (string Name, int Step, int Place)[] Enemies =
         [("Furnagut", 1, 2), ("Duskworth", 1, 3), ("Winkwick", 1, 13), ("Boohilda", 1, 8), ("Slabbert", 1, 4), ("Chipfrost", 1, 7)];
 
-    public static Battle Create(int seed, (string Name, int Step, int Place)[]? own = null, (string Name, int Step, int Place)[]? enemies = null, int level = 10)
+    public static Battle Create(
+        int seed, (string Name, int Step, int Place)[]? own = null, (string Name, int Step, int Place)[]? enemies = null, int level = 10)
     {
         var config = ShippedConfiguration.Shared;
         var minions = new AvatarGenerator(config.Avatars, new ArtefactGenerator(config.Artefacts));
         var ground = new Battleground(new RandomGenerator(seed), Sounds.Play);
         var squads = new SquadGenerator(minions, ground, showBehaviourIconFunc: () => true);
-        return new(ground, Squad(own ?? Own, true), Squad(enemies ?? Enemies, false), 90);
+        return new(ground, CreateSquad(own ?? Own, true), CreateSquad(enemies ?? Enemies, false), 90);
 
-        ISquad Squad((string Name, int Step, int Place)[] members, bool isPlayer)
+        ISquad CreateSquad((string Name, int Step, int Place)[] members, bool isPlayer)
         {
             var group = new AvatarGroupData();
             var avatars = new List<IAvatar>();

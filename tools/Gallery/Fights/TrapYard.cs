@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Somebody walks into each of the four traps.</summary>
+/// <summary>Minions walk into all four kinds of traps.</summary>
 sealed class TrapYard() : Entry("Fights")
 {
     public override double ScreenshotDelay => 2.4;

@@ -24,11 +24,16 @@ sealed class Archive() : Entry("Screens")
 
     public static void Half(Features features)
     {
-        foreach (var avatar in features.AvatarGenerator.ReceivableConfigs.Where(config => config.EvolutionLevel == 0 && (config.ShardId % 5 != 2 || config is { Faction: AvatarFaction.Greenskins, Rarity: Rarity.Common })))
-            Meet(features, avatar.ShardId, avatar is { Faction: AvatarFaction.Greenskins, Rarity: Rarity.Common } ? 2 : avatar.ShardId % 3);
+        foreach (var minion in features.AvatarGenerator.ReceivableConfigs.Where(config => config.EvolutionLevel == 0))
+        {
+            // The common greenskins are the complete family.
+            var isInCompleteFamily = minion is { Faction: AvatarFaction.Greenskins, Rarity: Rarity.Common };
+            if (isInCompleteFamily || minion.ShardId % 5 != 2)
+                Meet(features, minion.ShardId, isInCompleteFamily ? 2 : minion.ShardId % 3);
+        }
     }
 
-    /// <summary>Gets a minion at this evolution step and all earlier ones.</summary>
+    /// <summary>Gives the player a minion, and evolves it to this step.</summary>
     public static void Meet(Features features, int shardId, int step)
     {
         features.Avatars.GainSpecificShard(shardId, 100);
@@ -78,12 +83,14 @@ sealed class ArchivePage() : Entry("Screens")
 {
     public override Node Create() => Show(config => config is { Name: "Nibknuckle", EvolutionLevel: 1 });
 
-    public static Node Show(Predicate<AvatarConfig> fits, bool areSpecials = false)
+    /// <param name="showsSkills">Whether the tab with the skills is open.</param>
+    public static Node Show(Predicate<AvatarConfig> filter, bool showsSkills = false)
     {
         var (shell, _) = Archive.Open(Archive.Half);
         var features = shell.Features;
-        var page = new ArchiveAvatarUI.VM(features.Archive, features.AvatarGenerator, shell.Views).ForAvatar(features.Archive.Configs.First(config => fits(config)));
-        if (areSpecials)
+        var minion = features.Archive.Configs.First(config => filter(config));
+        var page = new ArchiveAvatarUI.VM(features.Archive, features.AvatarGenerator, shell.Views).ForAvatar(minion);
+        if (showsSkills)
             page.ShowSpecialTab();
         return shell.Show(shell.Home(), page);
     }
@@ -92,11 +99,11 @@ sealed class ArchivePage() : Entry("Screens")
 /// <summary>The page of an unknown minion, with the skills of its evolutions.</summary>
 sealed class ArchivePageUnknown() : Entry("Screens")
 {
-    public override Node Create() => ArchivePage.Show(config => config is { Name: "Filchfur", EvolutionLevel: 1 }, areSpecials: true);
+    public override Node Create() => ArchivePage.Show(config => config is { Name: "Filchfur", EvolutionLevel: 1 }, showsSkills: true);
 }
 
 /// <summary>Four skills with all their values: the most that fits on a page.</summary>
 sealed class ArchivePageSpecials() : Entry("Screens")
 {
-    public override Node Create() => ArchivePage.Show(config => config is { Name: "Quillian", EvolutionLevel: 2 }, areSpecials: true);
+    public override Node Create() => ArchivePage.Show(config => config is { Name: "Quillian", EvolutionLevel: 2 }, showsSkills: true);
 }

@@ -34,7 +34,7 @@ sealed class ArenaUnranked : ArenaPage
     protected override SampleArena Arena => new() { League = 0, Rank = 0 };
 }
 
-/// <summary>Without an answer from the server.</summary>
+/// <summary>Without a response from the server.</summary>
 sealed class ArenaUnanswered : ArenaPage
 {
     public override Node Create() => Open(null);

@@ -9,17 +9,22 @@ sealed class Victory() : Entry("Screens")
         // Two hours without films.
         shell.Features.Ads.ExtendAdsFreeExpirationDate(7200);
         var unlocked = new UnlockNotificationPopup.VM("map#tavern", LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_TAVERN, () => { });
-        return shell.Show(new MainRaidVM(shell.Raids()), WithOffer(shell, new VictoryRewardUI.VM(Localizer.LocalizeFormatted(LC.RAID_REWARDS_STAGE, 98), Pay(), shell.Features.Avatars, null, null, canContinue: true, unlocked)));
+        return Show(shell, new VictoryRewardUI.VM(StageTitle, Pay(), shell.Features.Avatars, null, null, canContinue: true, unlocked));
     }
 
-    public static BattleRewards Pay() => new() { Gold = 1100, Portals = 1, ShardID = 38, ShardAmount = 4, AdditionalRewardFactor = 2, AdditionalReward = new() { Gold = 1100 } };
+    public static string StageTitle => Localizer.LocalizeFormatted(LC.RAID_REWARDS_STAGE, 98);
 
-    /// <summary>Offers more for a film.</summary>
-    public static BattleResultUIVM WithOffer(SampleShell shell, BattleResultUIVM result)
+    public static BattleRewards Pay() => new()
+    {
+        Gold = 1100, Portals = 1, ShardID = 38, ShardAmount = 4, AdditionalRewardFactor = 2, AdditionalReward = new() { Gold = 1100 },
+    };
+
+    /// <summary>Shows a result that offers a higher reward for watching a film.</summary>
+    public static Node Show(SampleShell shell, BattleResultUIVM result)
     {
         var features = shell.Features;
         result.OfferAdReward(features.Ads, features.Currencies, features.Rewards, shell.Views);
-        return result;
+        return shell.Show(new MainRaidVM(shell.Raids()), result);
     }
 }
 
@@ -28,7 +33,8 @@ sealed class VictoryWithoutNews() : Entry("Screens")
     public override Node Create()
     {
         var shell = new SampleShell();
-        return shell.Show(new MainRaidVM(shell.Raids()), Victory.WithOffer(shell, new VictoryRewardUI.VM(Localizer.LocalizeFormatted(LC.RAID_REWARDS_STAGE, 98), Victory.Pay(), shell.Features.Avatars, null, null, canContinue: true)));
+        var result = new VictoryRewardUI.VM(Victory.StageTitle, Victory.Pay(), shell.Features.Avatars, null, null, canContinue: true);
+        return Victory.Show(shell, result);
     }
 }
 
@@ -37,7 +43,8 @@ sealed class Defeat() : Entry("Screens")
     public override Node Create()
     {
         var shell = new SampleShell();
-        return shell.Show(new MainRaidVM(shell.Raids()), Victory.WithOffer(shell, new DefeatRewardUI.VM(Localizer.LocalizeFormatted(LC.RAID_REWARDS_STAGE, 98), new() { Gold = 275, AdditionalRewardFactor = 2, AdditionalReward = new() { Gold = 275 } }, shell.Features.Avatars, null, null, canContinue: true)));
+        var rewards = new BattleRewards { Gold = 275, AdditionalRewardFactor = 2, AdditionalReward = new() { Gold = 275 } };
+        return Victory.Show(shell, new DefeatRewardUI.VM(Victory.StageTitle, rewards, shell.Features.Avatars, null, null, canContinue: true));
     }
 }
 

@@ -6,6 +6,7 @@ sealed class PayWithDiamonds() : Entry("Screens")
     public override Node Create()
     {
         var shell = new SampleShell();
-        return shell.Show(shell.Home(), new CurrencyConversionPopupUI.VM(351, new(Currency.Gold, 1001), shell.Views, () => { }, () => { }) { IsTooExpensive = true });
+        var popup = new CurrencyConversionPopupUI.VM(351, new(Currency.Gold, 1001), shell.Views, () => { }, () => { }) { IsTooExpensive = true };
+        return shell.Show(shell.Home(), popup);
     }
 }

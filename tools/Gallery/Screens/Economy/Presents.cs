@@ -14,7 +14,13 @@ abstract class Present() : Entry("Presents")
 
     protected abstract void Give(Rewards rewards);
 
-    protected static RewardAvatarConfig Shards(Rarity rarity, AvatarFaction faction, int amount) => new(rarity, faction, AvatarType.All, amount);
+    /// <summary>Epic shards of one faction, which the player can exchange once for shards of either faction.</summary>
+    protected static ShardRewardGenerationData CreateEpicShards(AvatarFaction faction, AvatarFaction otherFaction)
+    {
+        return ShardRewardGenerationData.WithReroll(Create(faction), [Create(faction), Create(otherFaction)]);
+
+        static RewardAvatarConfig Create(AvatarFaction faction) => new(Rarity.Epic, faction, AvatarType.All, 3);
+    }
 
     protected static void Press(TestStage stage, Node shown)
     {
@@ -26,7 +32,7 @@ abstract class Present() : Entry("Presents")
 /// <summary>An epic card, not turned yet.</summary>
 sealed class ShardsOfAnEpic : Present
 {
-    protected override void Give(Rewards rewards) => rewards.Enqueue(ShardRewardGenerationData.WithReroll(Shards(Rarity.Epic, AvatarFaction.Undead, 3), [Shards(Rarity.Epic, AvatarFaction.Undead, 3), Shards(Rarity.Epic, AvatarFaction.Beasts, 3)]));
+    protected override void Give(Rewards rewards) => rewards.Enqueue(CreateEpicShards(AvatarFaction.Undead, AvatarFaction.Beasts));
 }
 
 /// <summary>A new minion.</summary>
@@ -36,7 +42,7 @@ sealed class ShardsTurned : Present
 
     public override void Use(TestStage stage, Node shown) => Press(stage, shown);
 
-    protected override void Give(Rewards rewards) => rewards.Enqueue(ShardRewardGenerationData.WithReroll(Shards(Rarity.Epic, AvatarFaction.Beasts, 3), [Shards(Rarity.Epic, AvatarFaction.Beasts, 3), Shards(Rarity.Epic, AvatarFaction.Demons, 3)]));
+    protected override void Give(Rewards rewards) => rewards.Enqueue(CreateEpicShards(AvatarFaction.Beasts, AvatarFaction.Demons));
 }
 
 sealed class ShardsTurning : Present
@@ -45,7 +51,8 @@ sealed class ShardsTurning : Present
 
     public override void Use(TestStage stage, Node shown) => Press(stage, shown);
 
-    protected override void Give(Rewards rewards) => rewards.Enqueue(ShardRewardGenerationData.WithoutReroll(new(AvatarFaction.Greenskins, Rarity.Common, AvatarType.All, ShardData.AnyMinion, 4)));
+    protected override void Give(Rewards rewards) => rewards.Enqueue(
+        ShardRewardGenerationData.WithoutReroll(new(AvatarFaction.Greenskins, Rarity.Common, AvatarType.All, ShardData.AnyMinion, 4)));
 }
 
 sealed class ArtefactWrapped : Present
@@ -59,7 +66,8 @@ sealed class ArtefactUnwrapped : Present
 
     public override void Use(TestStage stage, Node shown) => Press(stage, shown);
 
-    protected override void Give(Rewards rewards) => rewards.Enqueue(ArtefactRewardGenerationData.WithMultiplePossibleRewards(new(Rarity.Rare, 1), [new(Rarity.Rare, 1)]));
+    protected override void Give(Rewards rewards) =>
+        rewards.Enqueue(ArtefactRewardGenerationData.WithMultiplePossibleRewards(new(Rarity.Rare, 1), [new(Rarity.Rare, 1)]));
 }
 
 sealed class FlasksWrapped : Present
@@ -111,7 +119,8 @@ sealed class CurrenciesInFlight : Present
 /// <summary>More than any player gets at once.</summary>
 sealed class EverythingInTheChest : Present
 {
-    protected override void Give(Rewards rewards) => rewards.Enqueue(new CurrencyData { Gold = 250_000, Diamonds = 5, Souls = 40, Portals = 3, Spins = 2, Tickets = 1 });
+    protected override void Give(Rewards rewards) =>
+        rewards.Enqueue(new CurrencyData { Gold = 250_000, Diamonds = 5, Souls = 40, Portals = 3, Spins = 2, Tickets = 1 });
 }
 
 sealed class QuietTimeInTheChest : Present
@@ -137,10 +146,12 @@ sealed class ArtefactOfManyTalents : Present
     public override Node Create()
     {
         var shell = new SampleShell();
-        var data = new ArtefactData("rarity_common;artefacts_prefix_armoured;artefacts_basetype_elvenring;artefacts_suffix_ofinspiration", 8, Rarity.Common, 4, 4, 4, 6, 1);
-        var present = new ArtefactRewardVM(data, ArtefactRewardGenerationData.Random(), ShippedConfiguration.Shared.Artefacts.Progression, shell.Features.Rewards, shell.Views);
-        present.OfferAdReroll(shell.Features.Ads, shell.Features.Currencies);
-        return shell.Show(shell.Home(), present);
+        const string Name = "rarity_common;artefacts_prefix_armoured;artefacts_basetype_elvenring;artefacts_suffix_ofinspiration";
+        var artefact = new ArtefactData(Name, 8, Rarity.Common, 4, 4, 4, 6, 1);
+        var progression = ShippedConfiguration.Shared.Artefacts.Progression;
+        var reward = new ArtefactRewardVM(artefact, ArtefactRewardGenerationData.Random(), progression, shell.Features.Rewards, shell.Views);
+        reward.OfferAdReroll(shell.Features.Ads, shell.Features.Currencies);
+        return shell.Show(shell.Home(), reward);
     }
 
     public override void Use(TestStage stage, Node shown) => Press(stage, shown);

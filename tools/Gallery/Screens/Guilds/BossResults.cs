@@ -1,6 +1,8 @@
 namespace Gallery;
 
 /// <summary>The result of a fight with the guild's boss.</summary>
+/// <param name="boss">Index of the boss in the configuration.</param>
+/// <param name="isReported">Whether the server gets the report about the fight.</param>
 abstract class BossResult(int kills, int boss, bool isReported = true) : Entry("Screens")
 {
     public override double ScreenshotDelay => 3;
@@ -9,12 +11,13 @@ abstract class BossResult(int kills, int boss, bool isReported = true) : Entry("
     {
         var shell = new SampleShell(server: new() { HoursToBoss = -5, LosesReports = !isReported });
         var features = shell.Features;
-        var rules = features.Config.Bosses.Bosses[boss];
-        var enemies = new BossGenerator(features.Config.Bosses, features.AvatarGenerator, features.SquadGenerator).GenerateSquad(rules, features.Guilds.MyGuild!.BossFight!.FightNr);
+        var bossConfig = features.Config.Bosses.Bosses[boss];
+        var enemies = new BossGenerator(features.Config.Bosses, features.AvatarGenerator, features.SquadGenerator)
+            .GenerateSquad(bossConfig, features.Guilds.MyGuild!.BossFight!.FightNr);
         while (enemies.Boss!.Level <= kills)
             enemies.Members[0].ReceiveDamage(DamageResult.Guaranteed(int.MaxValue));
-        var fight = new Battlefield.VM(
-            new BattleSettings(features.Avatars.RaidSquad, enemies, features.Traps, (Backgrounds)rules.Background, 60), features.SquadGenerator.Ground, shell.Views);
+        var settings = new BattleSettings(features.Avatars.RaidSquad, enemies, features.Traps, (Backgrounds)bossConfig.Background, 60);
+        var fight = new Battlefield.VM(settings, features.SquadGenerator.Ground, shell.Views);
         return shell.Show(fight, new BossBattleResultUI.VM(fight.Battle.BattleResult, features.Ads, features.Currencies, features.Guilds, shell.Views, () => { }));
     }
 }

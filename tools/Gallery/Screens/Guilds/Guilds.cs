@@ -16,7 +16,7 @@ sealed class GuildList() : Entry("Screens")
     }
 }
 
-/// <summary>Without an answer from the server.</summary>
+/// <summary>Without a response from the server.</summary>
 sealed class GuildListUnanswered() : Entry("Screens")
 {
     public override Node Create() => GuildList.Open(null);
@@ -46,7 +46,8 @@ sealed class GuildFounding() : Entry("Screens")
 {
     public override Node Create() => GuildList.Open(new() { Members = null });
 
-    public override void Use(TestStage stage, Node shown) => stage.Click(shown.FindDescendants<TextButton>().First(button => button.Text == Localizer.L(LC.GUILD_CREATE_TITLE)));
+    public override void Use(TestStage stage, Node shown) =>
+        stage.Click(shown.FindDescendants<TextButton>().First(button => button.Text == Localizer.L(LC.GUILD_CREATE_TITLE)));
 }
 
 /// <summary>As the admin sees it.</summary>
@@ -61,7 +62,7 @@ sealed class GuildHallNew() : Entry("Screens")
     public override Node Create() => GuildList.Open(new() { Members = 1, Balance = 0, Motto = "" });
 }
 
-/// <summary>Without a free place.</summary>
+/// <summary>With as many members as the guild can have.</summary>
 sealed class GuildHallFull() : Entry("Screens")
 {
     public override Node Create() => GuildList.Open(new() { Members = 16, IsAdmin = false });
@@ -74,17 +75,20 @@ sealed class GuildChat() : Entry("Screens")
         ("2", "MrsPickle", 3, "Who ate the guild cake? It had a sign on it."), ("5", "NotAToad", 12, "The sign was very tasty too."),
         (SampleServer.Player, "Soggy Turnip", 0, "Boss in ten minutes. Bring forks."),
         ("4", "Lady Crumb", 9, "One does not bring forks. One has them brought."), ("6", "Wick", 15, "I have a <b>candle</b>."),
-        ("8", "שלום עולם", 21, "מישהו ראה את המזלג שלי?"), ("9", "WWWWWWWWWWWWWWW", 24, "WWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWW"),
+        ("8", "שלום עולם", 21, "מישהו ראה את המזלג שלי?"),
+        ("9", "WWWWWWWWWWWWWWW", 24, "WWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWW"),
     ];
 
     public override Node Create() => GuildList.Open(new(), GuildRoom.Chat, shell =>
     {
         foreach (var (index, (user, name, picture, text)) in talk.Index())
         {
-            shell.Features.Guilds.ChatService.Messages.Add(Brindlefog.Framework.JsonSerializer.Default.Deserialize<ChatMessage>(System.Text.Json.JsonSerializer.Serialize(new
+            var json = System.Text.Json.JsonSerializer.Serialize(new
             {
-                messageID = $"{index}", userID = user, message = text, userProfile = new { name, profilePicture = picture }, timestamp = DateTime.UtcNow.Date.AddHours(-3 + index),
-            }))!);
+                messageID = $"{index}", userID = user, message = text, userProfile = new { name, profilePicture = picture },
+                timestamp = DateTime.UtcNow.Date.AddHours(-3 + index),
+            });
+            shell.Features.Guilds.ChatService.Messages.Add(JsonSerializer.Default.Deserialize<ChatMessage>(json)!);
         }
     });
 }

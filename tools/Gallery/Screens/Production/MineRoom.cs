@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>A room with one worker, a place for sale, and one that needs a higher level of the room.</summary>
+/// <summary>A room with a worker, a slot that can be bought, and one that needs a higher level of the room.</summary>
 sealed class MineRoom() : Entry("Screens")
 {
     public override Node Create()

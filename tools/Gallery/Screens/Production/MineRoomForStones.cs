@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>A room whose last levels cost evolution stones, and whose last place costs portals.</summary>
+/// <summary>A room whose last levels cost evolution stones, and whose last slot costs portals.</summary>
 sealed class MineRoomForStones() : Entry("Screens")
 {
     public override Node Create()

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>A fully upgraded room, with a free place and one that is too expensive.</summary>
+/// <summary>A fully upgraded room, with a free slot and one that is too expensive.</summary>
 sealed class MineRoomFullyGrown() : Entry("Screens")
 {
     public override Node Create()

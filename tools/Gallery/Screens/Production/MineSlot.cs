@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>A minion is dragged to a place in a mine.</summary>
+/// <summary>A minion is dragged to a slot of a room.</summary>
 sealed class MineSlot() : Entry("Screens")
 {
     public override Node Create()

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Five working rooms with stores of all kinds, and a locked one.</summary>
+/// <summary>Five working rooms with more or less in their storage, and a locked one.</summary>
 sealed class Mines() : Entry("Screens")
 {
     public override Node Create()
@@ -18,7 +18,7 @@ sealed class Mines() : Entry("Screens")
         features.Currencies.Trophies = 64;
         var minions = features.Avatars.AllAvatars.Where(minion => minion is { IsRecruitable: true, IsAvailable: true }).ToArray();
         var next = 0;
-        foreach (var (room, index) in features.Dungeon.Buildings.Select((room, index) => (room, index)))
+        foreach (var (index, room) in features.Dungeon.Buildings.Index())
         {
             if (!room.IsUnlocked)
                 continue;

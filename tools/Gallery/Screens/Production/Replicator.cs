@@ -1,11 +1,11 @@
 namespace Gallery;
 
-/// <summary>Chambers of all kinds: working, finished, free and not bought yet.</summary>
+/// <summary>Slots in all states: working, finished, free and not bought yet.</summary>
 sealed class Replicator() : Entry("Screens")
 {
     public override Node Create()
     {
-        var shell = Open(chambers: 3);
+        var shell = Open(slots: 3);
         var replicator = shell.Features.Replicator;
         var minions = shell.Features.Avatars.AllAvatars.Where(minion => minion is { IsRecruitable: true, IsAvailable: true }).ToArray();
         foreach (var slot in replicator.Slots.Take(2))
@@ -19,12 +19,12 @@ sealed class Replicator() : Entry("Screens")
         return shell.Show(shell.Home(), new ReplicatorUI.VM(shell.Production()));
     }
 
-    /// <summary>A game with this many chambers bought.</summary>
-    public static SampleShell Open(int chambers = 1)
+    /// <param name="slots">Number of slots that the player has bought.</param>
+    public static SampleShell Open(int slots = 1)
     {
         var shell = new SampleShell();
         SampleMinions.All(shell.Features);
-        for (var i = 1; i < chambers; i++)
+        for (var i = 1; i < slots; i++)
             shell.Features.Replicator.BuySlot(shell.Features.Replicator.Slots[i]);
         return shell;
     }

@@ -1,11 +1,11 @@
 namespace Gallery;
 
-/// <summary>All chambers work, each a while longer than the one before.</summary>
+/// <summary>All slots work, each a while longer than the one before.</summary>
 sealed class ReplicatorFull() : Entry("Screens")
 {
     public override Node Create()
     {
-        var shell = Replicator.Open(chambers: 4);
+        var shell = Replicator.Open(slots: 4);
         var minions = shell.Features.Avatars.AllAvatars.Where(minion => minion is { IsRecruitable: true, IsAvailable: true }).ToArray();
         foreach (var slot in shell.Features.Replicator.Slots)
         {

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>A free chamber, while a card is dragged to it.</summary>
+/// <summary>A free slot, while a card is dragged to it.</summary>
 sealed class ReplicatorSlotEmpty() : Entry("Screens")
 {
     public override Node Create()
@@ -14,7 +14,8 @@ sealed class ReplicatorSlotEmpty() : Entry("Screens")
     public override void Use(TestStage stage, Node shown)
     {
         stage.Wait(.4);
-        var card = shown.FindDescendants<AvatarTrainerSmallListItemView>(onlyActive: true).First(card => card.ViewModel.CanDrag && !card.ViewModel.AvatarViewModel.HasTooManyCards);
+        var card = shown.FindDescendants<AvatarTrainerSmallListItemView>(onlyActive: true)
+            .First(card => card.ViewModel.CanDrag && !card.ViewModel.AvatarViewModel.HasTooManyCards);
         stage.Drag(card.CanvasCenter, card.CanvasCenter - new Vector2(60, 0), new(560, 620));
     }
 }

@@ -33,7 +33,7 @@ sealed class ResetQuestion() : Entry("Screens")
     }
 }
 
-/// <summary>Right after the answer. The animation is best seen as a strip.</summary>
+/// <summary>Right after the player has confirmed the reset. The animation is best seen as a strip.</summary>
 sealed class ResetMoment() : Entry("Screens")
 {
     public override double ScreenshotDelay => .6;

@@ -23,12 +23,16 @@ sealed class TavernBoard() : Entry("Screens")
     public static void Send(SampleShell shell, TavernMission mission)
     {
         foreach (var slot in mission.Slots)
-            if (shell.Features.Avatars.AllAvatars.FirstOrDefault(minion => minion.IsAvailable && slot.Accepts(minion) && !mission.Party.Contains(minion)) is { } minion)
+        {
+            var minion = shell.Features.Avatars.AllAvatars
+                .FirstOrDefault(minion => minion.IsAvailable && slot.Accepts(minion) && !mission.Party.Contains(minion));
+            if (minion is not null)
                 slot.AddAvatar(minion);
+        }
         mission.Start();
     }
 
-    /// <summary>Opens the hardest mission, with this many places filled.</summary>
+    /// <summary>Opens the hardest mission, with minions in this many of its slots.</summary>
     public static (SampleShell Shell, Node Node) Read(int filled)
     {
         var (shell, tavern) = Open();
@@ -86,7 +90,8 @@ abstract class TavernMoment(string button) : Entry("Screens")
     public override void Use(TestStage stage, Node shown)
     {
         stage.Wait(1);
-        stage.Click(shown.FindDescendants<TavernUI>().Single().FindDescendants<TextButton>(onlyActive: true).First(each => each.Text == Localizer.L(button)));
+        stage.Click(shown.FindDescendants<TavernUI>().Single().FindDescendants<TextButton>(onlyActive: true)
+            .First(candidate => candidate.Text == Localizer.L(button)));
     }
 }
 

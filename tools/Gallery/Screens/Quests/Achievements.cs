@@ -16,14 +16,14 @@ sealed class Achievements() : Entry("Screens")
 
     public static void Some(Brindlefog.Achievements achievements)
     {
-        var part = 0;
+        var index = 0;
         foreach (var id in achievements.All.Select(step => step.Id).Distinct().ToList())
         {
-            var step = part % 4;
+            var step = index % 4;
             achievements.Set(id, achievements[id, Math.Min(step, 2)]!.Required);
-            foreach (var paid in achievements.All.Where(paid => paid.Id == id && (paid.Step < step || part % 5 > 0 && paid.Step == step)))
-                paid.TryClaim();
-            part++;
+            foreach (var completed in achievements.All.Where(other => other.Id == id && (other.Step < step || index % 5 > 0 && other.Step == step)))
+                completed.TryClaim();
+            index++;
         }
         achievements.Increase("achievement_damage", 3_000_000);
     }

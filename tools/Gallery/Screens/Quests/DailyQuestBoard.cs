@@ -3,23 +3,23 @@ namespace Gallery;
 /// <summary>The fourth day in a row: one quest is collected, one is done, the others have begun.</summary>
 sealed class DailyQuestBoard() : Entry("Screens")
 {
-    public override Node Create() => Open((model, place) =>
+    public override Node Create() => Open((model, index) =>
     {
-        if (place == 0)
+        if (index == 0)
             model.ClaimQuestReward(0);
-    }, place => place < 2 ? 1 : place * .18f);
+    }, index => index < 2 ? 1 : index * .18f);
 
-    /// <param name="take">Called for each quest, for example to collect its reward.</param>
-    /// <param name="part">Progress of each quest, from 0 to 1.</param>
-    /// <param name="days">Days since the player first came.</param>
-    public static Node Open(Action<DailyQuests, int> take, Func<int, float> part, int days = 10)
+    /// <param name="use">Called with the index of each quest, for example to collect its reward.</param>
+    /// <param name="getProgress">Gets the progress of the quest with this index, from 0 to 1.</param>
+    /// <param name="days">Days since the player's first start.</param>
+    public static Node Open(Action<DailyQuests, int> use, Func<int, float> getProgress, int days = 10)
     {
         var shell = new SampleShell(save: Save(days));
         var model = shell.Features.DailyQuests;
-        foreach (var (place, quest) in model.ActiveQuests.Index())
+        foreach (var (index, quest) in model.ActiveQuests.Index())
         {
-            quest.Track(quest.DailyQuestType, (int)(quest.Goal * part(place)));
-            take(model, place);
+            quest.Track(quest.DailyQuestType, (int)(quest.Goal * getProgress(index)));
+            use(model, index);
         }
         shell.Features.Save.Rewards.CurrencyRewards.Clear();
         shell.Features.Save.Rewards.ShardRewards.Clear();
@@ -42,7 +42,7 @@ sealed class DailyQuestBoard() : Entry("Screens")
 /// <summary>All six quests are collected, and the lantern can be lit.</summary>
 sealed class DailyQuestsDone() : Entry("Screens")
 {
-    public override Node Create() => DailyQuestBoard.Open((model, place) => model.ClaimQuestReward(place), _ => 1);
+    public override Node Create() => DailyQuestBoard.Open((model, index) => model.ClaimQuestReward(index), _ => 1);
 }
 
 /// <summary>The first week has its own rewards, and no theme yet.</summary>

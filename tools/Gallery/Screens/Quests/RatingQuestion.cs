@@ -9,5 +9,6 @@ sealed class RatingQuestion() : Entry("Screens")
         return shell.Show(shell.Home(), new RatingPopupUI.VM(rating, shell.Views));
     }
 
-    public override void Use(TestStage stage, Node shown) => stage.Click(shown.FindDescendants<RatingPopupUI>().Single().FindDescendants<StarUI>().ElementAt(3).Parent!);
+    public override void Use(TestStage stage, Node shown) =>
+        stage.Click(shown.FindDescendants<RatingPopupUI>().Single().FindDescendants<StarUI>().ElementAt(3).Parent!);
 }

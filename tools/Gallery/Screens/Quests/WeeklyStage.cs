@@ -7,7 +7,7 @@ sealed class WeeklyStage() : Entry("Screens")
 
     public override Node Create() => Open(2.7f, taken: 1);
 
-    /// <param name="steps">Number of steps done.</param>
+    /// <param name="steps">Number of completed steps, with the progress of the next one as a fraction.</param>
     /// <param name="taken">Number of rewards collected.</param>
     /// <param name="isOver">Whether it was last week's event.</param>
     public static Node Open(float steps, int taken, bool isOver = false)
@@ -18,9 +18,10 @@ sealed class WeeklyStage() : Entry("Screens")
         (save.WeeklyQuests.LastEventActive, save.WeeklyQuests.HasRealLoopStarted) = (GameTime.ToUnixTime(begin), true);
         var shell = new SampleShell(isWhole: true, save);
         var model = shell.Features.WeeklyQuests;
-        var (whole, part) = ((int)steps, steps % 1);
-        var before = whole > 0 ? model.TargetOf(whole - 1) : 0;
-        save.WeeklyQuests.AmountCollected = before + (part > 0 ? (int)(part * (model.TargetOf(whole) - before)) : 0);
+        var (completed, progress) = ((int)steps, steps % 1);
+        var previousTarget = completed > 0 ? model.TargetOf(completed - 1) : 0;
+        save.WeeklyQuests.AmountCollected = previousTarget
+            + (progress > 0 ? (int)(progress * (model.TargetOf(completed) - previousTarget)) : 0);
         save.WeeklyQuests.RewardCollected = [.. Enumerable.Range(0, taken)];
         var home = shell.Home();
         var stage = shell.Show(home);

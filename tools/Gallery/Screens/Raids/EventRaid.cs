@@ -24,7 +24,7 @@ class EventRanking() : Entry("Screens")
     }
 }
 
-/// <summary>Without an answer from the server.</summary>
+/// <summary>Without a response from the server.</summary>
 sealed class EventRankingUnanswered : EventRanking
 {
     protected override SampleServer? Server => null;
@@ -36,7 +36,8 @@ sealed class EventPrize() : Entry("Screens")
     {
         var shell = new SampleShell();
         shell.Features.Save.Event.LastEventRank = 37;
-        return shell.Show(new EventRaidVM(shell.Raids(), shell.Features.EventRaidLeaderboard), new EventRaidRewardPopup.VM(shell.Features.EventRaidLeaderboard, shell.Views));
+        var leaderboard = shell.Features.EventRaidLeaderboard;
+        return shell.Show(new EventRaidVM(shell.Raids(), leaderboard), new EventRaidRewardPopup.VM(leaderboard, shell.Views));
     }
 }
 

@@ -3,7 +3,7 @@ namespace Gallery;
 /// <summary>Tonka's advice after a defeat.</summary>
 class HintPopup() : Entry("Screens")
 {
-    /// <summary>The number of its picture.</summary>
+    /// <summary>The number of the hint's picture.</summary>
     protected virtual int Slate => 3;
 
     public override Node Create()

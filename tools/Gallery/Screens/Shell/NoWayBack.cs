@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>A question whose answer can't be undone.</summary>
+/// <summary>The question before an action that can't be undone.</summary>
 sealed class NoWayBack() : Entry("Screens")
 {
     public override double ScreenshotDelay => 2.2;

@@ -27,7 +27,10 @@ sealed class BoostOffer() : Entry("Screens")
     public override Node Create()
     {
         var shell = new SampleShell();
-        return shell.Show(shell.Home(), new MainRaidVM(shell.Raids()), new AdsOfferPreBattlePopupUI.VM(shell.Features.Ads, shell.Features.Currencies, shell.Views, () => { }));
+        // The home screen comes first, because the offer shows a way to its shop.
+        var home = shell.Home();
+        var offer = new AdsOfferPreBattlePopupUI.VM(shell.Features.Ads, shell.Features.Currencies, shell.Views, () => { });
+        return shell.Show(home, new MainRaidVM(shell.Raids()), offer);
     }
 }
 

@@ -7,11 +7,11 @@ sealed class Films() : Entry("Screens")
     {
         var films = ShippedConfiguration.Shared.Films.Films;
         var width = MathF.Min(230, 1060 / ((films.Count + 1) / 2) / .62f);
-        var rows = films.Select(film => new Row(4) { Children = [.. film.Scenes.Select(scene => Small(scene, width))] });
+        var rows = films.Select(film => new Row(4) { Children = [.. film.Scenes.Select(scene => CreateThumbnail(scene, width))] });
         return new Sheet { Children = [new Grid(2, 8) { PinnedTo = Anchors.Center, Children = [.. rows] }] };
     }
 
-    static Node Small(FilmSceneConfig scene, float width)
+    static Node CreateThumbnail(FilmSceneConfig scene, float width)
     {
         var stage = new FilmStage { Scale = new(width / 1620) };
         stage.Play(scene);
@@ -19,7 +19,7 @@ sealed class Films() : Entry("Screens")
     }
 }
 
-/// <summary>In the game's television: after five seconds, and at the end.</summary>
+/// <summary>A film, as players see it.</summary>
 sealed class Film() : Entry("Screens")
 {
     public override Node Create()

@@ -5,7 +5,7 @@ namespace Gallery;
 /// <param name="last">Number of the last one, if several follow each other.</param>
 abstract class LessonSheet(int first, int? last = null) : Entry("Tutorial")
 {
-    const int Across = 4;
+    const int Columns = 4;
 
     static readonly SKSizeI picture = new(960, 540);
 
@@ -16,11 +16,11 @@ abstract class LessonSheet(int first, int? last = null) : Entry("Tutorial")
         var play = new Thread(() => pictures = [.. Play(first, last ?? first)]);
         play.Start();
         play.Join();
-        var rows = (pictures.Length + Across - 1) / Across;
-        var size = new Vector2(1920f / Math.Max(Across, rows), 1080f / Math.Max(Across, rows));
+        var rows = (pictures.Length + Columns - 1) / Columns;
+        var size = new Vector2(1920f / Math.Max(Columns, rows), 1080f / Math.Max(Columns, rows));
         var sheet = new Sheet();
-        foreach (var (place, seen) in pictures.Index())
-            sheet.Put(place % Across * size.X, place / Across * size.Y, new Photograph(seen) { Size = size - new Vector2(4) });
+        foreach (var (place, image) in pictures.Index())
+            sheet.Put(place % Columns * size.X, place / Columns * size.Y, new Photograph(image) { Size = size - new Vector2(4) });
         return sheet;
     }
 
@@ -43,12 +43,12 @@ abstract class LessonSheet(int first, int? last = null) : Entry("Tutorial")
         return pictures;
     }
 
-    sealed class Photograph(SKImage seen) : Node
+    sealed class Photograph(SKImage image) : Node
     {
         protected override void OnDraw(DrawContext context) =>
-            context.Canvas.DrawImage(seen, SKRect.Create(Size.X, Size.Y), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            context.Canvas.DrawImage(image, SKRect.Create(Size.X, Size.Y), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
 
-        protected override void OnDestroyed() => seen.Dispose();
+        protected override void OnDestroyed() => image.Dispose();
     }
 }
 
