@@ -122,15 +122,12 @@ static class Command
         });
     }
 
-    // Parses two numbers above 0, such as 1280x720.
-    static (double First, double Second) ParsePair(string option, string value)
-    {
-        var parts = value.Split('x');
-        if (parts.Length != 2)
-            throw new ArgumentException($"{option} needs two numbers with an x between them, not \"{value}\".");
-        var (first, second) = (ParseNumber(option, parts[0]), ParseNumber(option, parts[1]));
-        return first > 0 && second >= 1 ? (first, second) : throw new ArgumentException($"{option} needs numbers above 0, not \"{value}\".");
-    }
+    static (double First, double Second) ParsePair(string option, string value) =>
+        value.Split('x') is [var left, var right]
+            && double.TryParse(left, System.Globalization.CultureInfo.InvariantCulture, out var first) && first > 0
+            && int.TryParse(right, System.Globalization.CultureInfo.InvariantCulture, out var second) && second > 0
+            ? (first, second)
+            : throw new ArgumentException($"{option} needs two numbers above 0 with an x between them, not \"{value}\".");
 
     static double ParseNumber(string option, string value) =>
         double.TryParse(value, System.Globalization.CultureInfo.InvariantCulture, out var number)
