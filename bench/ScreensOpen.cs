@@ -104,7 +104,7 @@ sealed class ScreensOpen : IBenchmark
         home.GoToMap();
         yield return ("the mines", home.GoToDungeon);
         yield return ("a room of the mines", () => Top<DungeonUI.VM>().Rooms[0].ShowDetails());
-        yield return ("a place in the mines", () => Top<BuildingUpgradeView.VM>().SlotVMs[0].ShowDetails());
+        yield return ("a slot of that room", () => Top<BuildingUpgradeView.VM>().SlotVMs[0].ShowDetails());
         home.GoToMap();
         yield return ("the altar", home.GoToReset);
         home.GoToMap();
@@ -147,7 +147,7 @@ sealed class ScreensOpen : IBenchmark
         yield return ("the skills on that page", () => Top<ArchiveAvatarUI.VM>().ShowSpecialTab());
         home.GoToMap();
         yield return ("the replicator", home.GoToReplicator);
-        yield return ("a chamber of the replicator", () => home.Replicator.SlotVMs[0].ShowDetails());
+        yield return ("a slot of the replicator", () => home.Replicator.SlotVMs[0].ShowDetails());
         home.GoToMap();
         yield return ("the achievements", home.GoToAchievements);
         home.GoToMap();

@@ -22,11 +22,11 @@ static class SampleFight
         {
             var group = new AvatarGroupData();
             var avatars = new List<IAvatar>();
-            foreach (var (name, step, place) in members)
+            foreach (var (name, step, placement) in members)
             {
                 var minion = minions.Generate(minions.NameToShardId(name, step), step, level, level, level, level, [new(0, 0, 1), new(1, 1, 1)]);
                 avatars.Add(minion);
-                group.AddEntry(minion, place);
+                group.AddEntry(minion, placement);
             }
             var squad = squads.Generate(avatars, group, isPlayer);
             Battleground.LineUp(squad, isPlayer);

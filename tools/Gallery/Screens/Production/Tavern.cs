@@ -63,7 +63,7 @@ sealed class TavernSquadQuestion() : Entry("Screens")
     public override Node Create()
     {
         var (shell, stage) = TavernBoard.Read(0);
-        var squad = shell.Features.Avatars.RaidAvatars.Take(3).Select((minion, place) => new AvatarAssignment(minion, place == 1 ? [0, 2] : [0]));
+        var squad = shell.Features.Avatars.RaidAvatars.Take(3).Select((minion, index) => new AvatarAssignment(minion, index == 1 ? [0, 2] : [0]));
         shell.Views.NavigateTo(new TavernRemoveFromSquadDialog.VM([.. squad], shell.Views, _ => { }));
         return stage;
     }

@@ -19,8 +19,8 @@ abstract class LessonSheet(int first, int? last = null) : Entry("Tutorial")
         var rows = (pictures.Length + Columns - 1) / Columns;
         var size = new Vector2(1920f / Math.Max(Columns, rows), 1080f / Math.Max(Columns, rows));
         var sheet = new Sheet();
-        foreach (var (place, image) in pictures.Index())
-            sheet.Put(place % Columns * size.X, place / Columns * size.Y, new Photograph(image) { Size = size - new Vector2(4) });
+        foreach (var (index, image) in pictures.Index())
+            sheet.Put(index % Columns * size.X, index / Columns * size.Y, new Photograph(image) { Size = size - new Vector2(4) });
         return sheet;
     }
 
