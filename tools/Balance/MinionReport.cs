@@ -73,7 +73,7 @@ sealed class MinionReport(AvatarsConfig cast)
             members.Select(member => new Result(member.ShardId, member.Choice, score));
     }
 
-    /// <param name="Choice">The skill chosen after the last evolution.</param>
+    /// <param name="Choice">The skill chosen after the last evolution. Null if the minion hasn't evolved.</param>
     /// <param name="Score">1 for a win, 0.5 for a draw, 0 for a defeat.</param>
     sealed record Result(int ShardId, ActionType? Choice, double Score);
 }

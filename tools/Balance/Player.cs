@@ -66,7 +66,7 @@ public sealed partial class Player
     public List<double> Joinings { get; } = [];
 
     /// <summary>
-    /// Seconds of play at which something worthwhile happened: a purchase, a stage won for the first time in this round, a win in the
+    /// Seconds of play at which something worthwhile happened: a purchase, a stage won for the first time since the last reset, a win in the
     /// arena, or a reward.
     /// </summary>
     public List<double> ProgressTimes { get; } = [];
@@ -84,7 +84,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>For each new stage of the main road, the seconds of play until it was won, or until now. Longest first.</summary>
+    /// <summary>For each new stage of the main road, how many seconds of play it has taken to win it, or has taken so far. Longest first.</summary>
     public IEnumerable<(int Stage, double Duration)> Walls
     {
         get

@@ -1,6 +1,8 @@
 namespace Brindlefog.Balance;
 
-/// <summary>Builds the squad that the road expects at a stage. On early stages it has the minions that all players get, later those of simulated players.</summary>
+/// <summary>
+/// Builds the squad that the road expects at a stage: at first with the minions that all players get, later with those of simulated players.
+/// </summary>
 sealed class ExpectedSquad(ConfigData config, Veterans veterans)
 {
     const int MaxSquadSize = 9;
