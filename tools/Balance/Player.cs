@@ -103,20 +103,18 @@ public sealed partial class Player
     public IReadOnlyList<IAvatar> Squad => ChooseSquad(minion => minion.IsAvailable);
 
     /// <summary>Only fights on the main raid.</summary>
-    public void PlayUntil(double time)
+    public void PlayUntil(double time) => WithOwnRandomState(() =>
     {
         while (Time < time && !Raid.IsFinished)
         {
             Spend();
             Fight();
         }
-    }
+    });
 
     /// <summary>Uses the whole game until the condition holds.</summary>
-    public void LiveUntil(Func<bool> isDone)
+    public void LiveUntil(Func<bool> isDone) => WithOwnRandomState(() =>
     {
-        // The game draws some random numbers from a generator that belongs to the thread, and players change threads.
-        RandomGenerator.Shared.State = randomState;
         while (!isDone())
         {
             if (Age >= sessionEnd)
@@ -124,14 +122,24 @@ public sealed partial class Player
             else
                 PlayNextAction();
         }
-        randomState = RandomGenerator.Shared.State;
-    }
+    });
 
     /// <summary>The current save, with the available squad lined up.</summary>
     public SaveData Save()
     {
         FormSquad(features.Avatars.RaidGroup);
         return save;
+    }
+
+    /// <summary>
+    /// The game draws some random numbers from a generator that belongs to the thread. Other players use the same threads, so each keeps a
+    /// state of his own. Otherwise no simulation could be repeated.
+    /// </summary>
+    void WithOwnRandomState(Action play)
+    {
+        RandomGenerator.Shared.State = randomState;
+        play();
+        randomState = RandomGenerator.Shared.State;
     }
 
     void PlayNextAction()
