@@ -11,7 +11,7 @@ sealed class BattlePicture : IBenchmark
         using var battle = new BattleScene();
         return BareCalls.Compare(battle.Stage, () =>
         {
-            battle.Move();
+            battle.Update();
             battle.Stage.Stage.RunFrame(Array.Empty<InputEvent>(), 1 / 60d);
         });
     }

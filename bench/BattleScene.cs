@@ -15,7 +15,7 @@ sealed class BattleScene : IDisposable
     public BattleScene()
     {
         // Fights show words too, which need a language.
-        Sample.Speak("en");
+        Sample.LoadTexts("en");
         FigureLibrary.Shared.WaitsForPictures = ParticleLibrary.Shared.WaitsForPictures = true;
         world = Stage.Show(new BattleWorld(Backgrounds.COLOSSEUM));
         Begin();
@@ -46,7 +46,7 @@ sealed class BattleScene : IDisposable
         }
     }
 
-    public void Move()
+    public void Update()
     {
         WasQuiet = true;
         battle.Update(1 / 60f);

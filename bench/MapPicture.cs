@@ -9,6 +9,6 @@ sealed class MapPicture : IBenchmark
     public double Measure()
     {
         using var map = new MapScene();
-        return BareCalls.Compare(map.Stage, map.Run);
+        return BareCalls.Compare(map.Stage, map.RunFrame);
     }
 }

@@ -11,7 +11,7 @@ sealed class MapScene : IDisposable
 
     public MapScene()
     {
-        Sample.Speak("en");
+        Sample.LoadTexts("en");
         FigureLibrary.Shared.WaitsForPictures = true;
         shell = new(isWhole: true);
         var workers = new Queue<IAvatar>(shell.Features.Avatars.AllAvatars);
@@ -55,7 +55,7 @@ sealed class MapScene : IDisposable
         Stage.Wait(2);
     }
 
-    public void Run()
+    public void RunFrame()
     {
         shell.Features.Update(1 / 60d);
         Stage.Stage.RunFrame(noInput, 1 / 60d);

@@ -21,7 +21,7 @@ sealed class ScreensOpen : IBenchmark
     public double Measure()
     {
         // The simulated player's view models read texts.
-        Sample.Speak("en");
+        Sample.LoadTexts("en");
         // Before the stage exists, because its main loop can't run while this thread waits.
         var save = Play().GetAwaiter().GetResult();
         using var stage = new TestStage();
@@ -67,7 +67,7 @@ sealed class ScreensOpen : IBenchmark
         // A response may trigger another request.
         void ReceiveResponses()
         {
-            while (server.AnswerAll())
+            while (server.RespondToAll())
                 stage.Loop.RunPosted();
         }
     }

@@ -17,7 +17,7 @@ sealed class SomethingToDo : IBenchmark
 
     public double Measure()
     {
-        Sample.Speak("en");
+        Sample.LoadTexts("en");
         return ProgressReport.Live(ShippedConfiguration.Shared, Days).Result.Max(player => player.LongestPause.Duration) / 60;
     }
 }

@@ -14,7 +14,7 @@ sealed class StartupException(string title, string text, string place, Exception
 
     public string Text => text;
 
-    public string Place => place;
+    public string Location => place;
 
     /// <exception cref="StartupException">The folder isn't writable, or the disk is full.</exception>
     public static void CheckWritable(DataFolder folder)

@@ -43,7 +43,7 @@ sealed class StartupScreen(ProgramSettings settings, GameHost host, Task<string>
             catch (StartupException exception)
             {
                 Log.Error(exception.Message);
-                await WaitForRetry(exception.Title, exception.Text, exception.Place);
+                await WaitForRetry(exception.Title, exception.Text, exception.Location);
                 server = Task.Run(host.Open);
             }
             catch (Exception exception)

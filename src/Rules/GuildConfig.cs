@@ -30,5 +30,5 @@ public sealed class GuildConfig<TCost, TReward> where TCost : new()
     [JsonPropertyName("bossConfig")] public GuildBossConfig? Boss { get; init; }
 
     /// <summary>Whether others may replace the admin.</summary>
-    public bool IsTooLongAway(DateTime lastLogin, DateTime now) => (now - lastLogin).TotalDays >= AutoAssignAdmin_OldAdmin_MinInactiveDays;
+    public bool IsInactive(DateTime lastLogin, DateTime now) => (now - lastLogin).TotalDays >= AutoAssignAdmin_OldAdmin_MinInactiveDays;
 }

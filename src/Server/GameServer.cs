@@ -9,7 +9,7 @@ namespace Brindlefog.Server;
 /// </summary>
 public sealed class GameServer : IAsyncDisposable
 {
-    internal const int LargestBody = 5_000_000;
+    internal const int MaxBodySize = 5_000_000;
 
     readonly WebApplication application;
     readonly Database database;
@@ -77,7 +77,7 @@ public sealed class GameServer : IAsyncDisposable
         builder.WebHost.UseKestrelCore().UseUrls(options.Url).ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;
-            kestrel.Limits.MaxRequestBodySize = LargestBody;
+            kestrel.Limits.MaxRequestBodySize = MaxBodySize;
         });
         if (options.Log is not null)
         {

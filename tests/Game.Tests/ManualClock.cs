@@ -21,11 +21,11 @@ sealed class ManualClock(DateTime now) : TimeProvider
             {
                 next = timers.Where(timer => timer.Next <= end).MinBy(timer => timer.Next);
                 Now = next?.Next ?? end;
-                next?.WindUp();
+                next?.Reschedule();
             }
             if (next is null)
                 return;
-            next.Ring();
+            next.Fire();
         }
     }
 
@@ -55,12 +55,12 @@ sealed class ManualClock(DateTime now) : TimeProvider
 
         public DateTime? Next { get; private set; }
 
-        public void WindUp() => Next = period > TimeSpan.Zero ? Next + period : null;
+        public void Reschedule() => Next = period > TimeSpan.Zero ? Next + period : null;
 
         public void Sleep(TimeSpan span) => Next += span;
 
         /// <summary>Not on the main loop, as with a real timer: the server would wait there for a game that waits for it.</summary>
-        public void Ring()
+        public void Fire()
         {
             var loop = SynchronizationContext.Current;
             SynchronizationContext.SetSynchronizationContext(null);

@@ -1,7 +1,7 @@
 namespace Brindlefog.Server.Tests;
 
 /// <summary>Requests that must be refused. None of them may change the guild, so all tests share one.</summary>
-public sealed class GuildPermissionTests(GuildPermissionTests.Town town) : IClassFixture<GuildPermissionTests.Town>
+public sealed class GuildPermissionTests(GuildPermissionTests.SharedGuild town) : IClassFixture<GuildPermissionTests.SharedGuild>
 {
     /// <summary>
     /// The numbers are the status of each response without a login, to an outsider, to the admin of another guild, to a member, to a
@@ -84,7 +84,7 @@ public sealed class GuildPermissionTests(GuildPermissionTests.Town town) : IClas
         Assert.Equal(before, await town.Guild());
     }
 
-    public sealed class Town : IAsyncLifetime
+    public sealed class SharedGuild : IAsyncLifetime
     {
         internal RunningServer Server { get; private set; } = null!;
 

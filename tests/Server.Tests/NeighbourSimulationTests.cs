@@ -9,9 +9,9 @@ public class NeighbourSimulationTests
     public async Task During_a_week_guilds_progress_evenly_none_disappears_and_no_chat_line_repeats()
     {
         await using var valley = await WeekRun.Start();
-        await valley.Pass(TimeSpan.FromMinutes(10));
+        await valley.Simulate(TimeSpan.FromMinutes(10));
         var before = (await valley.Guilds()).ToDictionary(Id, Xp);
-        await valley.Pass(TimeSpan.FromDays(7));
+        await valley.Simulate(TimeSpan.FromDays(7));
 
         var guilds = await valley.Guilds();
         Assert.Equal(before.Keys.Order(), guilds.Select(Id).Order());
@@ -33,7 +33,7 @@ public class NeighbourSimulationTests
     public async Task Neighbour_guilds_have_a_history_when_the_server_starts_for_the_first_time()
     {
         await using var valley = await WeekRun.Start();
-        await valley.Pass(TimeSpan.FromMinutes(10));
+        await valley.Simulate(TimeSpan.FromMinutes(10));
         var members = (await valley.Find(Id((await valley.Guilds())[0]))).GetProperty("members").EnumerateArray().ToList();
         Assert.All(members, member => Assert.True(member.GetProperty("wonTotalBossFights").GetInt32() > 0));
         Assert.Equal(members.Count, members.Select(member => member.GetProperty("lastLoginAt").GetDateTime()).Distinct().Count());
@@ -43,9 +43,9 @@ public class NeighbourSimulationTests
     public async Task After_a_month_offline_other_guilds_are_not_far_ahead_and_players_still_lead_their_own()
     {
         await using var valley = await WeekRun.Start();
-        await valley.Pass(TimeSpan.FromDays(1));
+        await valley.Simulate(TimeSpan.FromDays(1));
         var before = (await valley.Guilds()).ToDictionary(Id, Xp);
-        await valley.Pass(TimeSpan.FromDays(30), isHere: false);
+        await valley.Simulate(TimeSpan.FromDays(30), isHere: false);
 
         Assert.All(await valley.Guilds(), guild => Assert.InRange(Xp(guild) - before[Id(guild)], 0, 2000));
         var members = (await valley.Find(valley.Guild)).GetProperty("members").EnumerateArray().ToList();
@@ -60,7 +60,7 @@ public class NeighbourSimulationTests
     public async Task Neighbour_guilds_do_not_overtake_a_leading_guild_of_a_player()
     {
         await using var valley = await WeekRun.Start();
-        await valley.Pass(TimeSpan.FromMinutes(10));
+        await valley.Simulate(TimeSpan.FromMinutes(10));
         using (var db = new SqliteConnection($"Data Source={Path.Combine(valley.DataFolder, "server.db")};Pooling=False"))
         {
             db.Open();
@@ -70,9 +70,9 @@ public class NeighbourSimulationTests
             command.Parameters.AddWithValue("$guild", valley.Guild);
             command.ExecuteNonQuery();
         }
-        await valley.Pass(TimeSpan.FromHours(2));
+        await valley.Simulate(TimeSpan.FromHours(2));
         Assert.Equal(valley.Guild, Id((await valley.Guilds())[0]));
-        await valley.Pass(TimeSpan.FromDays(5));
+        await valley.Simulate(TimeSpan.FromDays(5));
         Assert.Equal(valley.Guild, Id((await valley.Guilds())[0]));
     }
 
@@ -80,8 +80,8 @@ public class NeighbourSimulationTests
     public async Task Kicked_neighbours_are_replaced_only_after_a_day_and_never_after_three_kicks()
     {
         await using var valley = await WeekRun.Start();
-        await valley.Pass(TimeSpan.FromMinutes(10));
-        for (var kicked = 0; kicked < 3; await valley.Pass(TimeSpan.FromHours(2)))
+        await valley.Simulate(TimeSpan.FromMinutes(10));
+        for (var kicked = 0; kicked < 3; await valley.Simulate(TimeSpan.FromHours(2)))
         {
             var neighbours = await GetNeighbours(valley);
             Assert.NotEmpty(neighbours);
@@ -90,10 +90,10 @@ public class NeighbourSimulationTests
                 await PostToGuild(valley, $"kickmember/{neighbour}");
                 kicked++;
             }
-            await valley.Pass(TimeSpan.FromHours(23));
+            await valley.Simulate(TimeSpan.FromHours(23));
             Assert.Empty(await GetNeighbours(valley));
         }
-        await valley.Pass(TimeSpan.FromDays(2));
+        await valley.Simulate(TimeSpan.FromDays(2));
         Assert.Empty(await GetNeighbours(valley));
     }
 
@@ -101,14 +101,14 @@ public class NeighbourSimulationTests
     public async Task A_neighbour_as_leader_skips_the_boss_wait_after_a_donation_and_returns_the_leadership()
     {
         await using var valley = await WeekRun.Start();
-        await valley.Pass(TimeSpan.FromMinutes(30));
+        await valley.Simulate(TimeSpan.FromMinutes(30));
         await PostToGuild(valley, "diamond-balance", "{\"amount\":400}");
         await PostToGuild(valley, "diamond-feature-purchases", "{\"featureId\":\"ImprovementBossFights_0\"}");
         await PostToGuild(valley, "unlock-boss-fight");
         await PostToGuild(valley, $"assignleader/{(await GetNeighbours(valley))[0]}");
         Assert.True(Start(await PostToGuild(valley, "diamond-balance", "{\"amount\":1}")) > Start(await PostToGuild(valley, "diamond-balance", "{\"amount\":500}")));
 
-        await valley.Pass(TimeSpan.FromDays(1));
+        await valley.Simulate(TimeSpan.FromDays(1));
         var leader = (await valley.Find(valley.Guild)).GetProperty("members").EnumerateArray()
             .Select(member => member.GetProperty("userGuildData"))
             .Single(member => member.GetProperty("role").GetInt32() == 1);

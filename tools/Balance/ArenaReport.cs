@@ -12,7 +12,7 @@ sealed class ArenaReport(ConfigData config)
 
     public async Task Print(int players)
     {
-        var rivals = await Rivals.Meet(config);
+        var rivals = await Rivals.Load(config);
         var squads = rivals.Leagues.Index().SelectMany(league => new[]
         {
             (Name: $"{Arena.GetLeagueDisplayNumber(league.Index)} first", Squads: league.Item.Squads[0]),
@@ -26,8 +26,8 @@ sealed class ArenaReport(ConfigData config)
         {
             // The first moment is when the arena opens. Players who have just reset are measured when their squad has upgrades again.
             all.AsParallel().ForAll(player => player.LiveUntil(() =>
-                player.Age >= days * PlaySchedule.Day && player.Game.MapUnlocks.IsArenaUnlocked && player.IsArmed));
-            var chances = squads.ConvertAll(squad => all.AsParallel().Average(player => player.WinsAgainst(squad.Squads, Fights / players + 1)));
+                player.Age >= days * PlaySchedule.Day && player.Game.MapUnlocks.IsArenaUnlocked && player.HasUpgradedSquad));
+            var chances = squads.ConvertAll(squad => all.AsParallel().Average(player => player.GetWinRate(squad.Squads, Fights / players + 1)));
             var (newFights, newWins) = (all.Sum(player => player.ArenaFights) - fights, all.Sum(player => player.ArenaWins) - wins);
             (fights, wins) = (fights + newFights, wins + newWins);
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,

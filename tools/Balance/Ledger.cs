@@ -53,7 +53,7 @@ public sealed class Ledger
         public int LongestDrought { get; private set; }
 
         /// <summary>Days of play in which the player earns as much as the balance, at the present rate.</summary>
-        public double DaysInPurse => dailyIncome.Count == 0 || Balance == 0 ? 0 : Balance / Math.Max(1e-9, dailyIncome.TakeLast(20).Average());
+        public double DaysOfIncome => dailyIncome.Count == 0 || Balance == 0 ? 0 : Balance / Math.Max(1e-9, dailyIncome.TakeLast(20).Average());
 
         public double EarnedADay => dailyIncome.Count == 0 ? 0 : dailyIncome.TakeLast(20).Average();
 

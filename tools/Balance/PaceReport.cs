@@ -57,8 +57,8 @@ sealed class PaceReport(ConfigData config)
         WriteLine("stages with four defeats or more",
             losses.Where(stage => stage.Count >= 4).Take(12).Select(stage => Format($"{stage.Stage} ({stage.Count:0.#})")));
         WriteLine("minutes until each evolution", Enumerable.Range(0, 12)
-            .Select(index => players.Where(player => player.Evolutions.Count > index)
-                .Select(player => player.Evolutions[index] / 60).DefaultIfEmpty().Average())
+            .Select(index => players.Where(player => player.EvolutionTimes.Count > index)
+                .Select(player => player.EvolutionTimes[index] / 60).DefaultIfEmpty().Average())
             .Select(minutes => Format($"{minutes:0}")));
         var longestRoutine = players.Average(player => player.LongestRoutine(2 * 3600));
         WriteLine($"in the first two hours at most {longestRoutine / 60:0} minutes without a new or evolved minion");
@@ -81,7 +81,7 @@ sealed class PaceReport(ConfigData config)
             + Format($"{players.Sum(player => player.TimeInFights) / fights:0} seconds each, ")
             + Format($"{players.Sum(player => player.Timeouts) / fights:P0} ended by the time limit"));
         Console.WriteLine(
-            Format($"    {players.Average(player => player.Purchases.Count):0} upgrades, ")
+            Format($"    {players.Average(player => player.PurchaseTimes.Count):0} upgrades, ")
             + Format($"at most {players.Max(player => player.LongestWait) / 60:0} minutes without one; ")
             + Format($"squad of {minions.Count / (double)PlayerCount:0.#} ")
             + Format($"at attack level {minions.Average(minion => minion.AttackUpgradeLevel):0.#}, ")

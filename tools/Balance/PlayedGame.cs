@@ -9,7 +9,7 @@ public static class PlayedGame
         if (Directory.Exists(path) && Directory.EnumerateFileSystemEntries(path).Any())
             return $"{path} isn't empty. Choose a new folder, because this one may contain a game.";
 
-        var rivals = await Rivals.Meet(config);
+        var rivals = await Rivals.Load(config);
         var player = new Player(config, seed: days, schedule: PlaySchedule.Daily, begin: DateTime.UtcNow.AddDays(-days), rivals: rivals);
         player.LiveUntil(() => player.Age >= days * PlaySchedule.Day);
         var save = player.Save();

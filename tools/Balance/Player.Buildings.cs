@@ -17,10 +17,10 @@ public sealed partial class Player
     public int ShardsOfReplicator { get; private set; }
 
     /// <summary>The daily quests at the end of each session, and whether they were done.</summary>
-    public List<(string Quest, bool IsDone)[]> Lists { get; } = [];
+    public List<(string Quest, bool IsDone)[]> DailyQuestLists { get; } = [];
 
     /// <summary>Number of completed steps in each weekly event.</summary>
-    public Dictionary<WeeklyQuestType, int> Events { get; } = [];
+    public Dictionary<WeeklyQuestType, int> WeeklyQuestSteps { get; } = [];
 
     /// <summary>How often minions of each kind were given work.</summary>
     public Dictionary<(AvatarFaction, AvatarType), int> Workers { get; } = [];
@@ -46,7 +46,7 @@ public sealed partial class Player
     /// <summary>Also puts minions of the squad into the replicator, because they don't fight while the player is away.</summary>
     void PrepareForAbsence()
     {
-        Lists.Add([.. features.DailyQuests.ActiveQuests.Select(quest => (quest.Data.Id, quest.IsCompleted))]);
+        DailyQuestLists.Add([.. features.DailyQuests.ActiveQuests.Select(quest => (quest.Data.Id, quest.IsCompleted))]);
         ClaimRewards();
         Visit("mines", VisitMines);
         Visit("tavern", VisitTavern);
@@ -93,7 +93,7 @@ public sealed partial class Player
             weekly.TakeReward(step);
         if (weekly.State == WeeklyQuestState.QuestActive)
         {
-            Events[weekly.CurrentQuestType] =
+            WeeklyQuestSteps[weekly.CurrentQuestType] =
                 Enumerable.Range(0, weekly.Phases.Count).Count(step => weekly.StateOf(step) != WeeklyQuestRewardState.Locked);
         }
     }
@@ -269,7 +269,7 @@ public sealed partial class Player
             ProgressTimes.Add(Time);
         }
         if (CountMinions() > previousCount)
-            Joinings.Add(Time);
+            JoinTimes.Add(Time);
     }
 
     /// <summary>Watches a film to draw again if the player has enough of this colour and none of another.</summary>

@@ -72,7 +72,7 @@ public sealed partial class Player
         features.Rewards.Reward(rewards);
         GoldOfFights += rewards.Gold;
         if (CountMinions() > previousCount)
-            Joinings.Add(Time);
+            JoinTimes.Add(Time);
         if (!result.IsPlayerWinner)
             return false;
         stage.Complete();

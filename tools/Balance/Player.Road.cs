@@ -28,7 +28,7 @@ public sealed partial class Player
     bool isSaving;
 
     /// <summary>Whether the squad has upgrades, and the player isn't saving gold instead.</summary>
-    public bool IsArmed => !isSaving && Squad.Any(minion => minion.AttackUpgradeLevel > 0);
+    public bool HasUpgradedSquad => !isSaving && Squad.Any(minion => minion.AttackUpgradeLevel > 0);
 
     /// <summary>While saving, the player spends a fifth of the gold after a defeat, otherwise nothing.</summary>
     long GoldToKeep => !isSaving ? 0 : losses == 0 ? features.Currencies.Gold : features.Currencies.Gold * 4 / 5;

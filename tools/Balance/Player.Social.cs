@@ -24,7 +24,7 @@ public sealed partial class Player
     public int ArenaWins { get; private set; }
 
     /// <summary>The fraction of this many arena fights that the current squad wins.</summary>
-    public double WinsAgainst(IReadOnlyList<PublicGameData> squads, int fights)
+    public double GetWinRate(IReadOnlyList<PublicGameData> squads, int fights)
     {
         FormSquad(features.Avatars.PvPGroup);
         return Enumerable.Range(0, fights).Average(fight =>
@@ -42,7 +42,7 @@ public sealed partial class Player
         EndSeason();
         features.Currencies.Remove(Currency.Ticket, 1);
         var progress = Math.Max(.05, 1 - features.Arena.RemainingSeasonDuration.TotalSeconds / features.Config.Arena.EventInterval);
-        var opponents = rivals.Leagues[League].Near(arenaScore / progress);
+        var opponents = rivals.Leagues[League].GetSquadsNear(arenaScore / progress);
         var opponent = new ArenaOpponent("", new(), opponents[random.Range(0, opponents.Count)]);
         var reward = features.Arena.RewardForLeague(League)!.MatchRewards.RewardConfig;
         var fight = Fight(features.Arena, features.Arena.GetOpponentSquad(opponent), features.Arena.MaxFightDuration);

@@ -14,7 +14,7 @@ public sealed partial class Player
     {
         foreach (var minion in Minions.AllAvatars.OrderByDescending(GetWorth))
             if (minion.CanEvolve && TryPay(minion.EvolutionUpgradeCost, () => minion.Evolve(1)))
-                Evolutions.Add(Time);
+                EvolutionTimes.Add(Time);
         var levelsByButton = new Dictionary<(IAvatar, int), int>();
         var minions = ChooseMinionsToUpgrade().ToList();
         var goldToKeep = GoldToKeep;
@@ -23,7 +23,7 @@ public sealed partial class Player
             is { } next)
         {
             TryPay(next.Price, next.Buy);
-            Purchases.Add(Time);
+            PurchaseTimes.Add(Time);
             levelsByButton[next.Button] = levelsByButton.GetValueOrDefault(next.Button) + 1;
         }
         if (levelsByButton.Count > 0)

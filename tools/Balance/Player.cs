@@ -57,13 +57,13 @@ public sealed partial class Player
     public double Age { get; private set; }
 
     /// <summary>Seconds of play at which upgrades were bought.</summary>
-    public List<double> Purchases { get; } = [];
+    public List<double> PurchaseTimes { get; } = [];
 
     /// <summary>Seconds of play at which minions evolved.</summary>
-    public List<double> Evolutions { get; } = [];
+    public List<double> EvolutionTimes { get; } = [];
 
     /// <summary>Seconds of play at which minions joined.</summary>
-    public List<double> Joinings { get; } = [];
+    public List<double> JoinTimes { get; } = [];
 
     /// <summary>
     /// Seconds of play at which something worthwhile happened: a purchase, a stage won for the first time since the last reset, a win in the
@@ -72,7 +72,7 @@ public sealed partial class Player
     public List<double> ProgressTimes { get; } = [];
 
     /// <summary>The most seconds of play between two upgrades.</summary>
-    public double LongestWait => FindLongestGap(Purchases, Time).Duration;
+    public double LongestWait => FindLongestGap(PurchaseTimes, Time).Duration;
 
     /// <summary>The most seconds of play without anything worthwhile, and the new stage that was next then.</summary>
     public (double Duration, int Stage) LongestPause
@@ -98,7 +98,7 @@ public sealed partial class Player
 
     /// <summary>The most seconds of play without a new or evolved minion.</summary>
     /// <param name="end">Only the time before this counts, in seconds of play.</param>
-    public double LongestRoutine(double end) => FindLongestGap(Joinings.Concat(Evolutions).Where(time => time < end).Order(), end).Duration;
+    public double LongestRoutine(double end) => FindLongestGap(JoinTimes.Concat(EvolutionTimes).Where(time => time < end).Order(), end).Duration;
 
     public IReadOnlyList<IAvatar> Squad => ChooseSquad(minion => minion.IsAvailable);
 

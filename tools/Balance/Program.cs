@@ -36,7 +36,7 @@ switch (args.FirstOrDefault())
         return 0;
     case "road":
         var file = Path.Combine(Sources.Find(), "content", "config", "raids.json");
-        File.WriteAllText(file, new RoadWriter(config, await Veterans.Meet(config)).Write());
+        File.WriteAllText(file, new RoadWriter(config, await Veterans.Simulate(config)).Write());
         Console.WriteLine($"Wrote {file}");
         return 0;
     case "portals":
@@ -55,10 +55,10 @@ switch (args.FirstOrDefault())
         new UpgradeReport(config.Avatars).Print(count ?? 1000);
         return 0;
     case "traps":
-        new TrapReport(config, await Veterans.Meet(config)).Print(count ?? 1000);
+        new TrapReport(config, await Veterans.Simulate(config)).Print(count ?? 1000);
         return 0;
     case "bosses":
-        new BossReport(config, await Veterans.Meet(config)).Print(count ?? 200);
+        new BossReport(config, await Veterans.Simulate(config)).Print(count ?? 200);
         return 0;
     case "fights":
         return CheckRandomFights(count ?? 10_000);

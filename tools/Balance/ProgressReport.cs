@@ -29,7 +29,7 @@ public sealed class ProgressReport(ConfigData config)
     /// <param name="lives">Number of players for each schedule, with different random numbers.</param>
     public static async Task<IReadOnlyList<Player>> Live(ConfigData config, int days, Action<Player>? observe = null, int lives = 1)
     {
-        var rivals = await Rivals.Meet(config);
+        var rivals = await Rivals.Load(config);
         var players = Enumerable.Range(1, lives)
             .SelectMany(seed => schedules.Select(schedule => new Player(config, seed, schedule: schedule, rivals: rivals))).ToList();
         players.AsParallel().WithDegreeOfParallelism(players.Count).ForAll(player => player.LiveUntil(() =>
@@ -118,7 +118,7 @@ public sealed class ProgressReport(ConfigData config)
         {
             var spent = account.Earned > 0 ? account.Spent / account.Earned : 0;
             return Format($"{FormatAmount(account.Earned),8} {FormatAmount(account.EarnedADay),7} {spent,5:P0} ")
-                + Format($"{FormatAmount(account.Balance),6} {account.DaysInPurse,5:0.0} {account.LongestDrought,3}");
+                + Format($"{FormatAmount(account.Balance),6} {account.DaysOfIncome,5:0.0} {account.LongestDrought,3}");
         }
     }
 

@@ -21,7 +21,7 @@ sealed class QuestReport(ConfigData config)
         Console.WriteLine($"== {schedule.Name} ==");
         var players = Enumerable.Range(1, PlayerCount).Select(seed => new Player(config, seed, schedule: schedule)).ToList();
         players.AsParallel().ForAll(player => player.LiveUntil(() => player.Age >= days * PlaySchedule.Day));
-        var lists = players.SelectMany(player => player.Lists).ToList();
+        var lists = players.SelectMany(player => player.DailyQuestLists).ToList();
         var completedQuests = lists.Average(list => list.Count(quest => quest.IsDone));
         var completedLists = lists.Average(list => list.All(quest => quest.IsDone) ? 1 : 0);
         Console.WriteLine(
@@ -33,7 +33,7 @@ sealed class QuestReport(ConfigData config)
             .OrderBy(quest => quest.Completed).Select(quest => Format($"{quest.Name} {quest.Completed:P0} of {quest.Count}"));
         Console.WriteLine($"completed of each: {string.Join(", ", quests)}");
 
-        var weeklyQuests = players.SelectMany(player => player.Events).GroupBy(entry => entry.Key)
+        var weeklyQuests = players.SelectMany(player => player.WeeklyQuestSteps).GroupBy(entry => entry.Key)
             .Select(group => Format($"{group.Key} {group.Average(entry => entry.Value):0.0}"));
         Console.WriteLine($"steps completed of each weekly quest: {string.Join(", ", weeklyQuests)}");
     }

@@ -13,7 +13,7 @@ public sealed record Rivals(IReadOnlyList<Rivals.League> Leagues, IReadOnlyList<
     /// <summary>The server sends opponents near a player's score. The player gets these scores, as fractions of the best one.</summary>
     static readonly float[] scoreFractions = [0, .2f, .4f, .6f, .8f, 1];
 
-    public static async Task<Rivals> Meet(ConfigData config)
+    public static async Task<Rivals> Load(ConfigData config)
     {
         var season = GameTime.ReleaseDate.AddSeconds(200.0 * config.Arena.EventInterval);
         var now = season.AddSeconds(config.Arena.EventInterval - 60);
@@ -54,7 +54,7 @@ public sealed record Rivals(IReadOnlyList<Rivals.League> Leagues, IReadOnlyList<
     {
         /// <summary>Squads of players near this score.</summary>
         /// <param name="score">Projected to the end of the season.</param>
-        public IReadOnlyList<PublicGameData> Near(double score) =>
+        public IReadOnlyList<PublicGameData> GetSquadsNear(double score) =>
             Squads[(int)Math.Clamp(Math.Round(score / Scores[0] * (Squads.Count - 1)), 0, Squads.Count - 1)];
     }
 

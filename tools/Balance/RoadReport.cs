@@ -19,7 +19,7 @@ sealed class RoadReport(ConfigData config)
     /// <param name="count">Number of players for each schedule.</param>
     public async Task Print(int count)
     {
-        var rivals = await Rivals.Meet(config);
+        var rivals = await Rivals.Load(config);
         var histories = schedules.SelectMany(schedule => Enumerable.Range(FirstSeed, count)
             .Select(seed => new PlayerHistory(new(config, seed, schedule: schedule, rivals: rivals)))).ToList();
         // Begin with those who play most, because they take longest. Each core takes the next player when it is free.

@@ -61,7 +61,7 @@ sealed class UpgradeReport(AvatarsConfig cast)
             var avatars = new List<IAvatar>();
             foreach (var shardId in members)
             {
-                var rounded = statLevels.Select(statLevel => ground.Random.Spread(statLevel)).ToList();
+                var rounded = statLevels.Select(statLevel => ground.Random.RoundRandomly(statLevel)).ToList();
                 var avatar = generator.Generate(shardId, Math.Min(2, level / 40), rounded[0], rounded[1], rounded[2], rounded[3], []);
                 avatars.Add(avatar);
                 Formation.Place(avatar, group);

@@ -45,7 +45,7 @@ sealed partial class Page
     public IReadOnlyList<string> Mentions => mentions;
 
     /// <summary>Makes the edits of the page in this copy of the repository.</summary>
-    public void Follow(string folder)
+    public void ApplyEdits(string folder)
     {
         foreach (var (name, code, isDiff) in edits)
         {

@@ -26,7 +26,7 @@ try
 
     var pages = Regex.Matches(File.ReadAllText("README.md"), @"\((docs/[\w-]+\.md)\)").Select(link => new Page(link.Groups[1].Value)).ToList();
     foreach (var page in pages)
-        page.Follow(folder);
+        page.ApplyEdits(folder);
     CheckMentions(pages);
 
     var commands = pages.SelectMany(page => page.Commands).Distinct()

@@ -27,7 +27,7 @@ static class Check
 
         var looks = minions.SelectMany(minion => Enumerable.Range(0, 3).Select(step => library.Find(minion, step))).ToArray();
         // ToArray, because the loop may add warnings to the list as well.
-        problems.AddRange(looks.AsParallel().AsOrdered().SelectMany(look => LookRules.Broken(library, look)).ToArray());
+        problems.AddRange(looks.AsParallel().AsOrdered().SelectMany(look => LookRules.FindProblems(library, look)).ToArray());
         var unfinished = looks
             .Where(look => look.Step != 1 && !LookRules.IsBoss(look) && HaveSameParts(look, library.Find(look.Name, 1)))
             .Select(look => $"{look.Name} {look.Step}").ToArray();

@@ -19,7 +19,7 @@ sealed class FaceVisibilityCheck(FigureLook look) : IDisposable
     /// The longest time in seconds in which less than half as much of the eyes is visible as at rest. 0 for figures that hide them at
     /// rest already, behind dark glasses or both hands.
     /// </summary>
-    public float HidesFace(FigureAnimation animation)
+    public float MeasureHiddenTime(FigureAnimation animation)
     {
         var atRest = GetVisibleFraction(null, 0);
         if (atRest < .5f)

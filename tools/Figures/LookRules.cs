@@ -23,7 +23,7 @@ static class LookRules
     public static bool IsBoss(FigureLook look) => look.Skeleton.Name == "colossus";
 
     /// <summary>A text for each rule that the figure breaks.</summary>
-    public static IEnumerable<string> Broken(FigureLibrary library, FigureLook look)
+    public static IEnumerable<string> FindProblems(FigureLibrary library, FigureLook look)
     {
         var problems = CheckParts(library, look).ToList();
         if (problems.Count == 0)
@@ -49,8 +49,8 @@ static class LookRules
         using var check = new FaceVisibilityCheck(look);
         foreach (var animation in look.Animations)
         {
-            if (check.HidesFace(animation) is var seconds and > MaxHiddenTime)
-                yield return string.Create(CultureInfo.InvariantCulture, $"nobody sees the eyes for {seconds:0.##} s of '{animation.Name}'");
+            if (check.MeasureHiddenTime(animation) is var seconds and > MaxHiddenTime)
+                yield return string.Create(CultureInfo.InvariantCulture, $"the eyes are hidden for {seconds:0.##} s of '{animation.Name}'");
         }
     }
 }

@@ -99,7 +99,7 @@ static class Command
                     throw new ArgumentException($"\"{options[i]}\" is an unknown option, or its value is missing.");
             }
         }
-        Sample.Speak(language);
+        Sample.LoadTexts(language);
         if (isLive)
         {
             LiveWindow.Run(selected[0], size);

@@ -8,7 +8,7 @@ static class Sample
     public static Localizer.LanguageData Texts => texts ??= LocalizationLoader.LoadOffline();
 
     /// <param name="contentFolder">Null for the texts beside the program.</param>
-    public static void Speak(string language, string? contentFolder = null)
+    public static void LoadTexts(string language, string? contentFolder = null)
     {
         texts = LocalizationLoader.LoadOffline(contentFolder);
         new Localizer(texts, "en").ChangeLanguage(language);

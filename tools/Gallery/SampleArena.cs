@@ -29,7 +29,7 @@ sealed record SampleArena
     };
 
     /// <returns>Null for unknown requests.</returns>
-    public object? Answer(Uri request)
+    public object? Respond(Uri request)
     {
         var route = request.AbsolutePath;
         if (route.EndsWith("/players/self", StringComparison.Ordinal) || route.StartsWith("/v2/", StringComparison.Ordinal))

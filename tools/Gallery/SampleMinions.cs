@@ -4,7 +4,7 @@ namespace Gallery;
 static class SampleMinions
 {
     /// <summary>Gives the player some minions of every kind.</summary>
-    public static IReadOnlyList<IAvatar> All(Features features)
+    public static IReadOnlyList<IAvatar> Fill(Features features)
     {
         var avatars = features.Avatars;
         int[] shards = [104, 60, 33, 41, 12, 4, 9, 26, 300, 18, 175, 7, 2, 50, 31];

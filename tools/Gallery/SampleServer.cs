@@ -27,7 +27,7 @@ sealed class SampleServer : HttpMessageHandler
 
     readonly ConcurrentQueue<Action> pendingRequests = [];
 
-    /// <summary>Whether responses are read on another thread, as over a network. They wait for <see cref="AnswerAll"/>.</summary>
+    /// <summary>Whether responses are read on another thread, as over a network. They wait for <see cref="RespondToAll"/>.</summary>
     public bool IsFar { get; init; }
 
     public int Guilds { get; init; } = 128;
@@ -50,7 +50,7 @@ sealed class SampleServer : HttpMessageHandler
     public bool LosesReports { get; init; }
 
     /// <summary>Progress of each task of the guild's quest, in order.</summary>
-    public int[] Work { get; init; } = [];
+    public int[] QuestProgress { get; init; } = [];
 
     public SampleArena? Arena { get; init; }
 
@@ -59,7 +59,7 @@ sealed class SampleServer : HttpMessageHandler
 
     /// <summary>Responds to all pending requests. When it returns, the main loop can continue with the responses.</summary>
     /// <returns>False if nothing was pending.</returns>
-    public bool AnswerAll()
+    public bool RespondToAll()
     {
         if (pendingRequests.IsEmpty)
             return false;
@@ -114,7 +114,7 @@ sealed class SampleServer : HttpMessageHandler
                 league = 3, rank = 7, index = 6, score = 120,
             },
             _ when route.StartsWith("/challenge-leaderboards/", StringComparison.Ordinal) => CreateEventRanking(request.RequestUri),
-            _ => Arena?.Answer(request.RequestUri),
+            _ => Arena?.Respond(request.RequestUri),
         };
         return Task.FromResult(content is null
             ? new HttpResponseMessage(HttpStatusCode.NotFound)
@@ -188,6 +188,6 @@ sealed class SampleServer : HttpMessageHandler
     object CreateQuest() => new
     {
         guildQuestID = 1, createdAt = DateTime.UtcNow, isCompleted = false,
-        taskContributions = Work.Select((score, task) => new { taskID = task, userID = "2", contribution = score }),
+        taskContributions = QuestProgress.Select((score, task) => new { taskID = task, userID = "2", contribution = score }),
     };
 }

@@ -10,7 +10,7 @@ sealed class TutorialBot(TestStage stage, Func<Node> screens, Func<(Features Fea
     public List<TutorialStep> Steps { get; } = [];
 
     /// <summary>Called for each new step when its animation has ended.</summary>
-    public Action<TutorialStep>? Sees { get; init; }
+    public Action<TutorialStep>? StepShown { get; init; }
 
     /// <summary>Seconds of the game.</summary>
     public double Time => stage.Loop.RealTime;
@@ -45,7 +45,7 @@ sealed class TutorialBot(TestStage stage, Func<Node> screens, Func<(Features Fea
         if (Tutorial.CurrentStep is { } step && Steps.LastOrDefault() != step)
         {
             Steps.Add(step);
-            Sees?.Invoke(step);
+            StepShown?.Invoke(step);
         }
         if (!TakeReward() && !FollowCircle() && !Tutorial.IsInTutorial)
             Fight();
@@ -84,7 +84,7 @@ sealed class TutorialBot(TestStage stage, Func<Node> screens, Func<(Features Fea
         }
         else if (shown.Target is { } button)
             Click(button);
-        else if (shown.IsForAnyClick)
+        else if (shown.ContinuesOnAnyClick)
             Click(new(700, 500));
         return true;
     }

@@ -26,7 +26,7 @@ sealed class TutorialGame : IDisposable
         // The simulated player couldn't close offers and hints.
         Features.Ads.AllowPreBattlePopup = Features.Hints.AllowShowHints = false;
         Features.Tutorial.Run();
-        Player = new TutorialBot(Stage, () => screens, () => (Features, Map)) { Sees = step => Sees?.Invoke(step) };
+        Player = new TutorialBot(Stage, () => screens, () => (Features, Map)) { StepShown = step => StepShown?.Invoke(step) };
     }
 
     public TestStage Stage { get; }
@@ -38,7 +38,7 @@ sealed class TutorialGame : IDisposable
     public TutorialBot Player { get; }
 
     /// <summary>Called for each step that the player is shown.</summary>
-    public Action<TutorialStep>? Sees { get; set; }
+    public Action<TutorialStep>? StepShown { get; set; }
 
     public void Dispose()
     {

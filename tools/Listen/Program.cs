@@ -27,7 +27,7 @@ switch (args)
         {
             await player.Ready;
             if (sounds[name].IsLoop)
-                player.Source(name).Play();
+                player.GetSource(name).Play();
             else
                 player.Play(name);
             Console.ReadLine();

@@ -13,12 +13,12 @@ sealed class SaveSnapshot
         using var document = JsonDocument.Parse(JsonSerializer.Default.Serialize(save));
         parts = document.RootElement.EnumerateObject().ToDictionary(part => part.Name, part => part.Value.GetRawText());
         currencies = save.Currency.Clone();
-        TicketTime = save.Guild.Boss.LastTicketIndex;
+        TicketPeriod = save.Guild.Boss.LastTicketIndex;
         Events = string.Join(' ', save.Event.Events.Select(known => (known.Start, known.IsPaid)));
     }
 
     /// <summary>The number of the period for which the player last got tickets for the guild's boss.</summary>
-    public int TicketTime { get; }
+    public int TicketPeriod { get; }
 
     /// <summary>The raid events whose result the server has sent, and whether each is paid.</summary>
     public string Events { get; }

@@ -23,13 +23,13 @@ static partial class ScreenInvariants
                 yield return $"\"{label.Text}\" in {label.FindAncestor<View>()?.Name} is no text for players";
         if (stage.Window.Size.Width < MinWidth)
             yield break;
-        foreach (var fault in TextCheck.FindFaults(stage.Stage, smallest: 0))
+        foreach (var fault in TextCheck.FindFaults(stage.Stage, minFontSize: 0))
             if (!expectedFaults.Any(fault.Contains))
                 yield return fault;
     }
 
     /// <summary>Null if the view that is drawn in front is also the top one of the stack.</summary>
-    public static string? FindCover(Views views)
+    public static string? CheckFrontView(Views views)
     {
         var front = views.Children.OfType<View>()
             .Where(view => view.Visibility == View.VisibilityState.Visible && view.BoundTo is { } shown && views.IsOnStack(shown))

@@ -47,7 +47,7 @@ sealed class Session(int seed, int steps, string? played)
         RandomGenerator.Shared.Seed(seed);
         Log.Written += CollectError;
         TaskScheduler.UnobservedTaskException += CollectUnobservedException;
-        using (game = new(played) { Built = CheckLoadedGame })
+        using (game = new(played) { GameCreated = CheckLoadedGame })
         {
             player = new(game, new(seed), RecordAction);
             Start();
@@ -104,7 +104,7 @@ sealed class Session(int seed, int steps, string? played)
         if (game.LongestFrame > maxFrameTime && !hasJustLoaded)
             Report($"A frame took {game.LongestFrame.TotalSeconds:0.0} s");
         (game.LongestFrame, hasJustLoaded) = (default, false);
-        if (game.IsPlaying && Views is { } views && ScreenInvariants.FindCover(views) is { } cover)
+        if (game.IsPlaying && Views is { } views && ScreenInvariants.CheckFrontView(views) is { } cover)
             Report(cover);
         CheckSave();
         // Seldom, because drawing a frame takes as long as updating hundreds of them.
@@ -145,13 +145,13 @@ sealed class Session(int seed, int steps, string? played)
             var loadedSave = new SaveSnapshot(save);
             List<string> expectedChanges = ["timestamp", "time"];
             // The player may get new tickets at the start.
-            if (saveAtExit.TicketTime != loadedSave.TicketTime)
+            if (saveAtExit.TicketPeriod != loadedSave.TicketPeriod)
                 expectedChanges.AddRange(["guild", "currency"]);
             // If the server sends the result of an event while the window closes, the game requests it again.
             if (saveAtExit.Events != loadedSave.Events)
                 expectedChanges.Add("event");
             // Reports to the guild that were under way when the window closed are sent again. The server counts them once.
-            if (save.Guild.Work.Count + save.Guild.Requests.Count > 0)
+            if (save.Guild.UnsentContributions.Count + save.Guild.Requests.Count > 0)
                 expectedChanges.Add("guild");
             foreach (var part in saveAtExit.FindChanges(loadedSave).Except(expectedChanges))
                 Report($"The game changed with a restart: {saveAtExit.Compare(part, loadedSave)}");

@@ -23,7 +23,7 @@ sealed class WholeGame : IDisposable
         foreach (var file in played is null ? [] : Directory.GetFiles(played))
             File.Copy(file, Path.Combine(PlayerFolder, Path.GetFileName(file)));
         StartServer();
-        proxy = new(address) { Tell = DisturbConnection };
+        proxy = new(address) { MessageReceived = DisturbConnection };
         Open(1920, 1080);
     }
 
@@ -49,7 +49,7 @@ sealed class WholeGame : IDisposable
     public TimeSpan LongestFrame { get; set; }
 
     /// <summary>Called with each game that was created from a save, before it runs.</summary>
-    public Action<Game.VM> Built { get; set; } = _ => { };
+    public Action<Game.VM> GameCreated { get; set; } = _ => { };
 
     string PlayerFolder => Path.Combine(folder, "player");
 
@@ -107,7 +107,7 @@ sealed class WholeGame : IDisposable
     public void Stall(double seconds)
     {
         AdvanceClocks(TimeSpan.FromSeconds(seconds));
-        Stage.Stage.RunFrame(Stage.Window.WaitForFrame(), seconds, isMeasured: true);
+        Stage.Stage.RunFrame(Stage.Window.WaitForFrame(), seconds, wasAwake: true);
     }
 
     /// <summary>Suspends the computer. The program only notices it afterwards.</summary>
@@ -164,7 +164,7 @@ sealed class WholeGame : IDisposable
             Clock = deviceTime,
             RestoreAccount = (id, pin) => server?.Restore(id, pin) ?? Task.FromResult(pin ?? ""),
             Notify = (_, _) => { },
-            AddFeatures = session => Built(session),
+            AddFeatures = session => GameCreated(session),
         }));
     }
 

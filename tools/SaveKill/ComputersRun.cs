@@ -72,7 +72,7 @@ public static class ComputersRun
                     computer.Play(action++);
                     if (random.Next(2) == 0)
                         await Task.WhenAll(computers.Select(other => other.Sync()));
-                    await computer.BeginAgainIfLeftBehind();
+                    await computer.RestartIfSuperseded();
                 }
                 var exitKind = (ExitKind)random.Next(5);
                 events.Add($"{exitKind}, {computer.Fault}");

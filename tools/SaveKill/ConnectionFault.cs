@@ -5,6 +5,6 @@ public enum ConnectionFault
     None = 0,
 
     /// <summary>The server receives all requests, but its responses get lost.</summary>
-    LostAnswers,
+    LostResponses,
     Cut,
 }

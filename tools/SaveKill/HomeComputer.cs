@@ -34,7 +34,7 @@ sealed class HomeComputer(string server, string folder, Func<string, StartupQues
             }
             // The player moves the mouse.
             await game.Saves.CheckOtherComputers();
-            await BeginAgainIfLeftBehind();
+            await RestartIfSuperseded();
         }
         (isInUse, proxy.Fault) = (true, Fault);
     }
@@ -64,7 +64,7 @@ sealed class HomeComputer(string server, string folder, Func<string, StartupQues
     }
 
     /// <summary>The first key press at a computer whose game is outdated restarts it.</summary>
-    public async Task BeginAgainIfLeftBehind()
+    public async Task RestartIfSuperseded()
     {
         if (game is not { Saves.IsSuperseded: true })
             return;

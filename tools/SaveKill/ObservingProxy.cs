@@ -25,7 +25,7 @@ public sealed class ObservingProxy : IDisposable
     /// <summary>
     /// Called with "GET /path", and true for the response. The data is forwarded afterwards. An IOException breaks the connection instead.
     /// </summary>
-    public Action<string, bool> Tell { get; set; } = (_, _) => { };
+    public Action<string, bool> MessageReceived { get; set; } = (_, _) => { };
 
     public ConnectionFault Fault { get; set; }
 
@@ -68,12 +68,12 @@ public sealed class ObservingProxy : IDisposable
                 if (!verbs.Any(text.StartsWith))
                     return;
                 request = string.Join(' ', text.Split(' ').Take(2));
-                Tell(request, false);
+                MessageReceived(request, false);
             });
             var receiving = Forward(serverStream, programStream, text =>
             {
                 if (text.StartsWith("HTTP/", StringComparison.Ordinal))
-                    Tell(request, true);
+                    MessageReceived(request, true);
             });
             await Task.WhenAny(sending, receiving);
         }
@@ -88,7 +88,7 @@ public sealed class ObservingProxy : IDisposable
             while (await from.ReadAsync(buffer) is > 0 and var length)
             {
                 report(Encoding.ASCII.GetString(buffer, 0, Math.Min(length, 300)));
-                if (Fault == ConnectionFault.Cut || (Fault == ConnectionFault.LostAnswers && to.Socket.LocalEndPoint!.Equals(listener.LocalEndpoint)))
+                if (Fault == ConnectionFault.Cut || (Fault == ConnectionFault.LostResponses && to.Socket.LocalEndPoint!.Equals(listener.LocalEndpoint)))
                     return;
                 await to.WriteAsync(buffer.AsMemory(0, length));
             }

@@ -44,7 +44,7 @@ sealed class SeasonRun(string program, Action<string> report)
             var (remainingSteps, hasBegun, isKilled) = (kills, false, false);
             string? lastStep = null;
             var game = Start(proxy.Address);
-            proxy.Tell = (request, isResponse) =>
+            proxy.MessageReceived = (request, isResponse) =>
             {
                 hasBegun |= time.GetUtcNow() > end && request.Contains("ranked", StringComparison.Ordinal);
                 if (!hasBegun || isKilled || remainingSteps-- > 0)
@@ -54,7 +54,7 @@ sealed class SeasonRun(string program, Action<string> report)
             };
             var isCompleted = await WaitForNextSeason(player, season, () => isKilled);
             await End(game);
-            proxy.Tell = (_, _) => { };
+            proxy.MessageReceived = (_, _) => { };
             if (isKilled)
             {
                 game = Start(proxy.Address);

@@ -28,7 +28,7 @@ static class ChatRun
         // The first messages take longer, because the server still has to compile methods.
         const int WarmUp = 5;
         await Task.WhenAll(chats.Select((chat, index) => chat.SendMessages(interval * index / chats.Length, WarmUp)));
-        var (cpuTime, start) = (server.ProcessorTime, Stopwatch.GetTimestamp());
+        var (cpuTime, start) = (server.CpuTime, Stopwatch.GetTimestamp());
         var sending = Task.WhenAll(chats.Select((chat, index) => chat.SendMessages(interval * index / chats.Length, messages)));
         var memory = new List<long>();
         while (!sending.IsCompleted)
@@ -48,7 +48,7 @@ static class ChatRun
             + $"in {duration.TotalSeconds:0} s, which were received {times.Count} times: "
             + $"half within {GetQuantile(0.5):0.0} ms, 99 of 100 within {GetQuantile(0.99):0.0} ms, all within {times[^1]:0.0} ms");
         Console.WriteLine(
-            $"Memory {string.Join(", ", memory)} MB; {(server.ProcessorTime - cpuTime).TotalSeconds:0.0} s of CPU time. "
+            $"Memory {string.Join(", ", memory)} MB; {(server.CpuTime - cpuTime).TotalSeconds:0.0} s of CPU time. "
             + (isComplete ? "All members received every message once and in order." : "SOME MESSAGES WERE LOST, DUPLICATED OR OUT OF ORDER."));
         return isComplete;
 

@@ -33,7 +33,7 @@ static class LoadRun
         while (Stopwatch.GetTimestamp() < end)
         {
             await Task.Delay(TimeSpan.FromSeconds(Math.Min(10, seconds)));
-            Console.WriteLine($"{times.Count,7} responses, {errors} errors, {server.Memory / 1_000_000} MB, {server.ProcessorTime.TotalSeconds:0.0} s of CPU time");
+            Console.WriteLine($"{times.Count,7} responses, {errors} errors, {server.Memory / 1_000_000} MB, {server.CpuTime.TotalSeconds:0.0} s of CPU time");
         }
         await Task.WhenAll(playing);
 

@@ -18,9 +18,9 @@ switch (args)
     case ["days", var text] when TryParse(text, out var days):
         await using (var run = await WeekRun.Start())
         {
-            await run.Pass(TimeSpan.FromDays(days));
+            await run.Simulate(TimeSpan.FromDays(days));
             await run.Print();
-            await run.Pass(TimeSpan.FromDays(30), isHere: false);
+            await run.Simulate(TimeSpan.FromDays(30), isHere: false);
         }
         return 0;
     default:

@@ -20,7 +20,7 @@ sealed class ServerProcess : IDisposable
         }
     }
 
-    public TimeSpan ProcessorTime => process.TotalProcessorTime;
+    public TimeSpan CpuTime => process.TotalProcessorTime;
 
     public static async Task<ServerProcess> Start(string dataFolder)
     {

@@ -38,7 +38,7 @@ public sealed class WeekRun : IAsyncDisposable
     }
 
     /// <param name="isHere">Whether the player comes in the evenings. Otherwise the server is stopped all the time, and then catches up.</param>
-    public async Task Pass(TimeSpan span, bool isHere = true)
+    public async Task Simulate(TimeSpan span, bool isHere = true)
     {
         if (!isHere)
         {

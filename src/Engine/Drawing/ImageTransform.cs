@@ -9,7 +9,7 @@ readonly record struct ImageTransform(SKRect Box, SKMatrix ToImage)
     const int Margin = 1;
 
     /// <param name="corner">The upper left corner of the image in the window.</param>
-    public static ImageTransform In(SKMatrix window, SKRect box, out SKPoint corner)
+    public static ImageTransform Create(SKMatrix window, SKRect box, out SKPoint corner)
     {
         var area = window.MapRect(box);
         corner = new(MathF.Floor(area.Left) - Margin, MathF.Floor(area.Top) - Margin);

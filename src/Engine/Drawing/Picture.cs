@@ -285,7 +285,7 @@ public sealed class Picture : IDisposable
     void PaintRotated(SKCanvas canvas, SKImage upright, SKRect box, SKPaint paint)
     {
         rotated ??= new RotatedImageCache(ImageCacheBudget.Shared);
-        var transform = ImageTransform.In(canvas.TotalMatrix, box, out var corner);
+        var transform = ImageTransform.Create(canvas.TotalMatrix, box, out var corner);
         using var imageLock = rotated.AcquireLock();
         if (rotated.Find(transform, upright) is { } image)
             PaintPixels(canvas, image, corner, paint);

@@ -181,7 +181,7 @@ public sealed class Figure
     {
         foreach (var track in tracks)
         {
-            if (track.Moves)
+            if (track.IsPlaying)
                 return true;
         }
         return false;
@@ -202,7 +202,7 @@ public sealed class Figure
                 joints[slot] = JointTransform.Lerp(previous, joints[slot], blendProgress);
             }
         }
-        Look.Skeleton.Gaze(joints, Gaze);
+        Look.Skeleton.ApplyGaze(joints, Gaze);
         Place();
     }
 

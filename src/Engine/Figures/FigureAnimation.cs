@@ -24,7 +24,7 @@ public sealed class FigureAnimation
 
     public bool Loops { get; }
 
-    internal FigureAnimation As(string name) => new(name, Length, Peak, Loops, keys);
+    internal FigureAnimation WithName(string name) => new(name, Length, Peak, Loops, keys);
 
     /// <summary>Writes the joints at this time. Slots without keys keep their value.</summary>
     internal void Sample(float time, Span<JointTransform> joints)

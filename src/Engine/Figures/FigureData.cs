@@ -10,7 +10,7 @@ sealed record FigureData(
 {
     public const int StepCount = 3;
 
-    public StepData StepOrPlain(int step) => Steps is not null && step >= 0 && step < Steps.Length ? Steps[step] : new StepData();
+    public StepData GetStep(int step) => Steps is not null && step >= 0 && step < Steps.Length ? Steps[step] : new StepData();
 
     public sealed record StepData(
         float Scale = 1, Dictionary<string, float[]>? Rest = null, Dictionary<string, string?>? Parts = null,

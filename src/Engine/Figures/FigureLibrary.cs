@@ -119,7 +119,7 @@ public sealed class FigureLibrary
             WarnOnce($"{Locate(name)}: there is no build '{figure.Build}'");
             return CreatePlaceholder(name, step);
         }
-        var stepData = figure.StepOrPlain(step);
+        var stepData = figure.GetStep(step);
         var restPoses = skeleton.RestPoses.ToArray();
         var parts = skeleton.Parts.ToArray();
         foreach (var overrides in new[] { figure.Rest, stepData.Rest })
@@ -146,7 +146,7 @@ public sealed class FigureLibrary
         foreach (var (animation, played) in (figure.Plays ?? []).Concat(stepData.Plays ?? []))
         {
             if (skeleton.Find(played) is { } replacement)
-                replacements[animation] = replacement.As(animation);
+                replacements[animation] = replacement.WithName(animation);
             else
                 WarnOnce($"{Locate(name)}: the build {skeleton.Name} has no animation '{played}'");
         }

@@ -56,7 +56,7 @@ public sealed class FigureLook
     /// <param name="scale">Pixels per unit of the canvas on which the figure will be drawn.</param>
     public Task Prepare(float scale) => Task.WhenAll(
         Task.Run(() => Bounds),
-        Library.Sheets.Get(Parts, SpriteSheetCache.SizeOf(scale * Scale)));
+        Library.Sheets.Get(Parts, SpriteSheetCache.GetSizeStep(scale * Scale)));
 
     /// <summary>The matrix that makes the figure as large as fits into the box, centred on its lower edge.</summary>
     public SKMatrix Fit(SKRect box)

@@ -37,7 +37,7 @@ sealed class FigurePainter(FigureLibrary library)
 
         canvas.Save();
         canvas.Scale(figure.Mirrored ? -figure.Look.Scale : figure.Look.Scale, figure.Look.Scale);
-        var shadow = figure.Look.Skeleton.Shadow;
+        var shadow = figure.Look.Skeleton.ShadowSlot;
         if (shadow >= 0)
         {
             paint.ColorFilter = null;
@@ -51,7 +51,7 @@ sealed class FigurePainter(FigureLibrary library)
         // Every pixel of a layer costs time, so it is clipped to the figure.
         if (opacity < 1 || figure.DissolveAmount > 0)
         {
-            var visibleBounds = GetBounds(figure, sheet, figure.Look.Skeleton.Solid);
+            var visibleBounds = GetBounds(figure, sheet, figure.Look.Skeleton.SolidSlots);
             canvas.ClipRect(SKRect.Inflate(visibleBounds, PartLibrary.OutlineWidth, PartLibrary.OutlineWidth));
         }
         if (opacity < 1)
@@ -60,7 +60,7 @@ sealed class FigurePainter(FigureLibrary library)
         {
             if (figure.OutlineColor.Alpha > 0)
                 DrawOutline(canvas, figure);
-            DrawParts(canvas, figure, sheet, figure.Look.Skeleton.Solid);
+            DrawParts(canvas, figure, sheet, figure.Look.Skeleton.SolidSlots);
         }
         if (opacity < 1)
             canvas.Restore();
@@ -82,7 +82,7 @@ sealed class FigurePainter(FigureLibrary library)
     void DrawOutline(SKCanvas canvas, Figure figure)
     {
         outlinePaint.Color = figure.OutlineColor;
-        foreach (var slot in figure.Look.Skeleton.Outlined)
+        foreach (var slot in figure.Look.Skeleton.OutlinedSlots)
         {
             if (figure.Parts[slot] is not { } part || library.Parts.FindOutline(part, library.WaitsForPictures) is not { } outline)
                 continue;
@@ -140,7 +140,7 @@ sealed class FigurePainter(FigureLibrary library)
 
     SpriteSheet? GetSheet(SKCanvas canvas, Figure figure)
     {
-        var currentSize = SpriteSheetCache.SizeOf(canvas.PixelsPerUnit() * figure.Look.Scale);
+        var currentSize = SpriteSheetCache.GetSizeStep(canvas.PixelsPerUnit() * figure.Look.Scale);
         // Ignores short changes of size, as when the figure turns, ducks or stretches.
         drawsAtOtherSize = currentSize == size ? 0 : drawsAtOtherSize + 1;
         if (size is null || drawsAtOtherSize > DrawsUntilResized)

@@ -36,14 +36,14 @@ public sealed class Skeleton
         RestPoses = restPoses;
         Parts = parts;
         DrawOrder = drawOrder;
-        Shadow = SlotOf("shadow");
-        Solid = [.. drawOrder.Where(slot => slot != Shadow)];
+        ShadowSlot = SlotOf("shadow");
+        SolidSlots = [.. drawOrder.Where(slot => slot != ShadowSlot)];
         (eyes, head) = (SlotOf("eyes"), SlotOf("head"));
-        Outlined =
+        OutlinedSlots =
         [
             .. drawOrder
-                .SkipWhile(slot => Shadow >= 0 && slot != Shadow)
-                .Where(slot => slot != Shadow && !innerSlots.Contains(slots[slot]))
+                .SkipWhile(slot => ShadowSlot >= 0 && slot != ShadowSlot)
+                .Where(slot => slot != ShadowSlot && !innerSlots.Contains(slots[slot]))
         ];
     }
 
@@ -62,13 +62,13 @@ public sealed class Skeleton
     internal int[] DrawOrder { get; }
 
     /// <summary><see cref="DrawOrder"/> without the shadow.</summary>
-    internal int[] Solid { get; }
+    internal int[] SolidSlots { get; }
 
     /// <summary>The slots that make up the outline of the figure.</summary>
-    internal int[] Outlined { get; }
+    internal int[] OutlinedSlots { get; }
 
     /// <summary>The slot of the shadow, or -1. Colour effects leave it as it is.</summary>
-    internal int Shadow { get; }
+    internal int ShadowSlot { get; }
 
     /// <summary>The index of a slot, or -1.</summary>
     public int SlotOf(string name) => Array.IndexOf(slots, name);
@@ -76,7 +76,7 @@ public sealed class Skeleton
     public FigureAnimation? Find(string animation) => animations.GetValueOrDefault(animation);
 
     /// <summary>Moves the eyes and turns the head on top of the animation.</summary>
-    internal void Gaze(Span<JointTransform> joints, Vector2 gaze)
+    internal void ApplyGaze(Span<JointTransform> joints, Vector2 gaze)
     {
         if (gaze == Vector2.Zero)
             return;

@@ -15,7 +15,7 @@ sealed class SpriteSheetCache(PartLibrary library)
     /// The size whose sheet has at least this scale. A size is a step, half a power of two, so that a moving camera doesn't need a new
     /// sheet in each frame.
     /// </summary>
-    public static int SizeOf(float scale) => Math.Clamp((int)MathF.Ceiling(MathF.Log2(MathF.Max(scale, .01f)) * 2), MinSize, MaxSize);
+    public static int GetSizeStep(float scale) => Math.Clamp((int)MathF.Ceiling(MathF.Log2(MathF.Max(scale, .01f)) * 2), MinSize, MaxSize);
 
     public Task<SpriteSheet> Get(string?[] parts, int size) => cache.Get((string.Join(' ', parts), size), key =>
     {

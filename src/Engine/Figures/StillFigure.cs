@@ -31,14 +31,14 @@ sealed class StillFigure(FigureLook look)
         else
         {
             // Rendering a picture also measures the figure, so a later frame knows its size. Most figures are about 300 units high.
-            RequestPicture(StillPictureCache.SizeOf(canvas.PixelsPerUnit() * box.Height / 300));
+            RequestPicture(StillPictureCache.GetSizeStep(canvas.PixelsPerUnit() * box.Height / 300));
         }
     }
 
     /// <summary>Draws the figure with its ground point at 0,0.</summary>
     public void Draw(SKCanvas canvas)
     {
-        RequestPicture(StillPictureCache.SizeOf(canvas.PixelsPerUnit()));
+        RequestPicture(StillPictureCache.GetSizeStep(canvas.PixelsPerUnit()));
         if (pictures.Get(look.Library.WaitsForPictures) is not { } picture)
             return;
         paint.Color = SKColors.White.WithAlpha(Tint.Alpha).MultiplyAlpha(pictures.Opacity);

@@ -59,7 +59,7 @@ sealed class StillPicture
         canvas.Scale(look.Scale);
         foreach (var slot in look.Skeleton.DrawOrder)
         {
-            if (look.Parts[slot] is not { } part || slot == look.Skeleton.Shadow && !withShadow)
+            if (look.Parts[slot] is not { } part || slot == look.Skeleton.ShadowSlot && !withShadow)
                 continue;
             canvas.Save();
             canvas.Concat(placements[slot].ToMatrix());
@@ -84,7 +84,7 @@ sealed class StillPicture
         var area = new SKRect(-1, -1, 1, 1);
         for (var slot = 0; slot < placements.Length; slot++)
         {
-            if (look.Parts[slot] is { } part && (withShadow || slot != look.Skeleton.Shadow))
+            if (look.Parts[slot] is { } part && (withShadow || slot != look.Skeleton.ShadowSlot))
                 area.Union(placements[slot].ToMatrix().MapRect(look.Library.Parts.Get(part).Bounds));
         }
         return SKMatrix.CreateScale(look.Scale, look.Scale).MapRect(area);

@@ -10,7 +10,7 @@ sealed class StillPictureCache
     /// The size whose picture has at least this scale. A size is a small step, a quarter of a power of two, so that a card that grows
     /// while it appears doesn't need a new picture in each frame.
     /// </summary>
-    public static int SizeOf(float scale) => Math.Clamp((int)MathF.Ceiling(MathF.Log2(MathF.Max(scale, .01f)) * 4), -14, 8);
+    public static int GetSizeStep(float scale) => Math.Clamp((int)MathF.Ceiling(MathF.Log2(MathF.Max(scale, .01f)) * 4), -14, 8);
 
     public Task<StillPicture> Get(FigureLook look, int size) =>
         cache.Get((look, size), static key => Task.Run(() => StillPicture.Create(key.Look, MathF.Pow(2, key.Size / 4f))));

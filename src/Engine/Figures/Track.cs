@@ -12,7 +12,7 @@ sealed class Track
 
     public FigureAnimation? Animation => current.Animation;
 
-    public bool Moves => !ended || queue.Count > 0;
+    public bool IsPlaying => !ended || queue.Count > 0;
 
     public void Play(in Entry entry)
     {

@@ -101,7 +101,7 @@ public abstract class Animation : IFrameStep
     }
 
     /// <summary>Lets a sequence control this animation.</summary>
-    internal void BecomePart()
+    internal void AttachToSequence()
     {
         if (isInSequence)
             throw new InvalidOperationException("The animation is already part of a sequence.");
@@ -149,7 +149,7 @@ public abstract class Animation : IFrameStep
         }
     }
 
-    internal void AddEnd(Action callback) => ended += callback;
+    internal void AddEndCallback(Action callback) => ended += callback;
 
     internal void SetPasses(int count) => passCount = count;
 

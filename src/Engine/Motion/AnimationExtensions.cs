@@ -6,7 +6,7 @@ public static class AnimationExtensions
     /// <summary>Calls back at the end of the animation, but not if it is stopped.</summary>
     public static T Then<T>(this T animation, Action callback) where T : Animation
     {
-        animation.AddEnd(callback);
+        animation.AddEndCallback(callback);
         return animation;
     }
 

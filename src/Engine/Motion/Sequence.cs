@@ -35,7 +35,7 @@ public sealed class Sequence : Animation
     /// <summary>Adds an animation that starts this many seconds after the sequence.</summary>
     public Sequence Insert(double at, Animation animation)
     {
-        animation.BecomePart();
+        animation.AttachToSequence();
         Node ??= animation.Node;
         Add(new(at, animation, null));
         Duration = Math.Max(Duration, at + animation.TotalDuration);

@@ -11,7 +11,7 @@ sealed class FramePacer
     long frameStart;
 
     /// <summary>Frames per second; 0 follows the display.</summary>
-    public double WantedRate { get; set; }
+    public double TargetRate { get; set; }
 
     public double DisplayRate { get; set; }
 
@@ -21,7 +21,7 @@ sealed class FramePacer
     public void Wait()
     {
         var displayRate = DisplayRate >= 1 ? DisplayRate : DefaultRate;
-        var rate = WantedRate > 0 ? Math.Min(WantedRate, 1000) : displayRate;
+        var rate = TargetRate > 0 ? Math.Min(TargetRate, 1000) : displayRate;
         var frameLength = Stopwatch.Frequency / rate;
 
         // Vertical sync sets the pace, but not for a hidden window or a frame without a new picture. Sleeping slightly less than a frame

@@ -95,8 +95,8 @@ public sealed unsafe class SdlWindow : IWindow
 
     public double FrameRate
     {
-        get => pacer.WantedRate;
-        set => pacer.WantedRate = value;
+        get => pacer.TargetRate;
+        set => pacer.TargetRate = value;
     }
 
     public string ClipboardText

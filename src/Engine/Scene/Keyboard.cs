@@ -53,7 +53,7 @@ public sealed class Keyboard
     }
 
     /// <summary>Focuses a pressed text field. A press anywhere else ends typing.</summary>
-    internal void FollowPress(Node? node) => SetFocus(node is IKeyTarget { AcceptsText: true } ? node : null);
+    internal void HandlePress(Node? node) => SetFocus(node is IKeyTarget { AcceptsText: true } ? node : null);
 
     internal void Handle(KeyDown key)
     {

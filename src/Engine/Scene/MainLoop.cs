@@ -94,10 +94,10 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
 
     /// <summary>Starts a frame: advances the clocks and continues everything whose wait is over.</summary>
     /// <param name="seconds">Since the previous frame.</param>
-    /// <param name="isMeasured">Whether the stopwatch agrees with the date. It doesn't if the computer slept or its clock was set.</param>
-    public void Advance(double seconds, bool isMeasured = false)
+    /// <param name="wasAwake">Whether the stopwatch agrees with the date. It doesn't if the computer slept or its clock was set.</param>
+    public void Advance(double seconds, bool wasAwake = false)
     {
-        if (Math.Abs(seconds) > GapThreshold && isMeasured)
+        if (Math.Abs(seconds) > GapThreshold && wasAwake)
             Stalled?.Invoke(seconds);
         else if (Math.Abs(seconds) > GapThreshold)
             RaiseResumed(seconds);
@@ -178,7 +178,7 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
 
     Task Add(List<IFrameStep> list, Func<bool> condition, CancellationToken cancellation)
     {
-        var waiting = new Waiting(condition, cancellation.CanBeCanceled ? cancellation : Lifetime);
+        var waiting = new ConditionWait(condition, cancellation.CanBeCanceled ? cancellation : Lifetime);
         list.Add(waiting);
         return waiting.Task;
     }

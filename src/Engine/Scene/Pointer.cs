@@ -109,7 +109,7 @@ public sealed class Pointer
         pressTarget = Hovered;
         Pressed = target;
         canClick = true;
-        stage.Keyboard.FollowPress(Pressed);
+        stage.Keyboard.HandlePress(Pressed);
         if (Pressed is { } pressed)
             Raise(pressed, pressed.Pointer.Down);
     }

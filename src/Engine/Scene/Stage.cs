@@ -10,8 +10,8 @@ public sealed class Stage : IDisposable
 {
     /// <summary>Always the height of the canvas. Its width follows the window, within the two limits below.</summary>
     public const float Height = 1080;
-    public const float LeastWidth = 1440;
-    public const float LargestWidth = 2520;
+    public const float MinWidth = 1440;
+    public const float MaxWidth = 2520;
 
     /// <summary>Seconds without input.</summary>
     const double IdleAfter = 3;
@@ -95,7 +95,7 @@ public sealed class Stage : IDisposable
             // On some systems the stopwatch stops while the computer sleeps. The date shows such gaps, and a clock that was set.
             var seconds = Stopwatch.GetElapsedTime(previous, now).TotalSeconds;
             var gap = (date - previousDate).TotalSeconds;
-            RunFrame(events, Math.Abs(gap) > MainLoop.GapThreshold ? gap : seconds, isMeasured: Math.Abs(gap - seconds) < 1);
+            RunFrame(events, Math.Abs(gap) > MainLoop.GapThreshold ? gap : seconds, wasAwake: Math.Abs(gap - seconds) < 1);
             (previous, previousDate) = (now, date);
         }
     }
@@ -113,7 +113,7 @@ public sealed class Stage : IDisposable
 
     /// <summary>Runs a single frame. Tests call it directly.</summary>
     /// <inheritdoc cref="MainLoop.Advance"/>
-    public void RunFrame(IReadOnlyList<InputEvent> events, double seconds, bool isMeasured = false)
+    public void RunFrame(IReadOnlyList<InputEvent> events, double seconds, bool wasAwake = false)
     {
         if (events.Count > 0)
             lastInputTime = Loop.RealTime;
@@ -128,7 +128,7 @@ public sealed class Stage : IDisposable
             return;
         }
         Pointer.Refresh();
-        Loop.Advance(seconds, isMeasured);
+        Loop.Advance(seconds, wasAwake);
         Root.UpdateTree(Loop.Frame);
         Root.LateUpdateTree(Loop.Frame);
         Loop.FinishFrame();
@@ -266,7 +266,7 @@ public sealed class Stage : IDisposable
         var window = Window.Size;
         if (window.Width <= 0 || window.Height <= 0)
             return;
-        var width = Math.Clamp(Height * window.Width / window.Height, LeastWidth, LargestWidth);
+        var width = Math.Clamp(Height * window.Width / window.Height, MinWidth, MaxWidth);
         var scale = Math.Min(window.Width / width, window.Height / Height);
         var left = (window.Width - width * scale) / 2;
         var bottom = (window.Height - Height * scale) / 2;

@@ -28,7 +28,7 @@ sealed class NoteRenderer
             phases = new float[instrument.Tones.Count];
         phases.AsSpan().Clear();
         noise = nextNote.Seed | 1;
-        heldSeconds = instrument.Sustain > 0 ? nextNote.Held : Math.Min(nextNote.Held, instrument.Attack + instrument.Decay * 2);
+        heldSeconds = instrument.Sustain > 0 ? nextNote.HeldSeconds : Math.Min(nextNote.HeldSeconds, instrument.Attack + instrument.Decay * 2);
         end = heldSeconds + instrument.Release;
         time = level = low = band = lowFrequencies = 0;
     }
@@ -53,8 +53,8 @@ sealed class NoteRenderer
         for (var i = 0; i < Block; i++)
         {
             level += levelStep;
-            left[i] += samples[i] * level * note.ToLeft;
-            right[i] += samples[i] * level * note.ToRight;
+            left[i] += samples[i] * level * note.LeftLoudness;
+            right[i] += samples[i] * level * note.RightLoudness;
         }
 
         level = nextLevel;
@@ -64,12 +64,12 @@ sealed class NoteRenderer
     void AddTone(Tone tone, ref float phase, Span<float> samples)
     {
         var instrument = note.Instrument;
-        var frequency = 440 * MathF.Pow(2, (note.Pitch - 69 + GetBend()) / 12) * tone.Multiple;
+        var frequency = 440 * MathF.Pow(2, (note.Pitch - 69 + GetBend()) / 12) * tone.FrequencyFactor;
         var step = frequency / SoundClip.SampleRate;
         if (step >= 0.5f && tone.Waveform != Waveform.Noise)
             return;
 
-        var fading = (tone.Fading - 1) * SettledTimeConstants / Math.Max(0.001f, instrument.Decay);
+        var fading = (tone.DecayFactor - 1) * SettledTimeConstants / Math.Max(0.001f, instrument.Decay);
         var loudness = tone.Loudness * (fading > 0 ? MathF.Exp(-fading * time) : 1);
         switch (tone.Waveform)
         {

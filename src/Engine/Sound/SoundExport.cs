@@ -6,8 +6,6 @@ namespace Engine;
 public static class SoundExport
 {
     /// <param name="folder">The folder of the written sounds.</param>
-    public static IReadOnlyList<string> Names(string folder) => [.. SoundLibrary.Load(folder).Sounds.Keys];
-
     /// <returns>False, with an error in the log, if the sound doesn't exist or can't be played.</returns>
     public static bool Write(string folder, string name, Stream wave)
     {

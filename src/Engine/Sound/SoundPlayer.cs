@@ -72,7 +72,7 @@ public sealed class SoundPlayer : IDisposable
             speed = MathF.Pow(2, script.PitchVariation * random.Range(-1f, 1f) / 12);
         }
 
-        mixer.Start(new ClipPlayback(clip, speed), GetGroup(script), loudness * volume, pan: pan, softensInCrowd: script.ComesOften);
+        mixer.Start(new ClipPlayback(clip, speed), GetGroup(script), loudness * volume, pan: pan, softensInCrowd: script.IsFrequent);
     }
 
     public void Pause() => output?.Pause();
@@ -82,7 +82,7 @@ public sealed class SoundPlayer : IDisposable
     public bool Has(string name) => library.Result.Sounds.ContainsKey(name);
 
     /// <summary>Music or ambience. A name always gives the same source.</summary>
-    public SoundSource Source(string? name)
+    public SoundSource GetSource(string? name)
     {
         name ??= "";
         lock (gate)

@@ -12,7 +12,7 @@ sealed record SoundScript(string Name)
     public float PitchVariation { get; set; }
 
     /// <summary>Frequent sounds vary in pitch. A fanfare is the same each time.</summary>
-    public bool ComesOften => PitchVariation > 0;
+    public bool IsFrequent => PitchVariation > 0;
 
     /// <summary>Decibels by which each playback may be softer.</summary>
     public float LoudnessVariation { get; set; }

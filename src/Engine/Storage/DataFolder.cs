@@ -110,7 +110,7 @@ public sealed class DataFolder
         {
             WriteTestFile();
         }
-        catch (IOException) when (reservedSpace.IsHeld)
+        catch (IOException) when (reservedSpace.IsReserved)
         {
             reservedSpace.Release();
             WriteTestFile();
@@ -268,7 +268,7 @@ public sealed class DataFolder
         {
             AtomicFile.Write(path, content);
         }
-        catch (IOException exception) when (reservedSpace.IsHeld && !LockedFile.IsLockError(exception))
+        catch (IOException exception) when (reservedSpace.IsReserved && !LockedFile.IsLockError(exception))
         {
             reservedSpace.Release();
             try

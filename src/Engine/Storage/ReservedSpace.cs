@@ -8,7 +8,7 @@ sealed class ReservedSpace(string path)
 
     const int PieceSize = 100_000;
 
-    public bool IsHeld => File.Exists(path);
+    public bool IsReserved => File.Exists(path);
 
     /// <summary>Writes random bytes, because zeros would take no space on a disk that compresses.</summary>
     /// <exception cref="IOException">There is less space. All of it is taken then, since the bytes come in small pieces.</exception>
@@ -28,7 +28,7 @@ sealed class ReservedSpace(string path)
     /// <param name="divisor">At most the free space divided by this number is reserved.</param>
     public void Reserve(int size = Size, int divisor = 1)
     {
-        if (IsHeld && new FileInfo(path).Length >= size)
+        if (IsReserved && new FileInfo(path).Length >= size)
             return;
         try
         {

@@ -22,7 +22,7 @@ static class CheckedNodes
         }
 
         /// <summary>The axis-aligned rectangle on the canvas around a part of the node.</summary>
-        public Rect OnCanvas(Vector2 min, Vector2 max)
+        public Rect GetCanvasBounds(Vector2 min, Vector2 max)
         {
             var (a, b) = (node.LocalToCanvas(min), node.LocalToCanvas(max));
             var (c, d) = (node.LocalToCanvas(new(min.X, max.Y)), node.LocalToCanvas(new(max.X, min.Y)));

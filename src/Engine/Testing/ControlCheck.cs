@@ -31,7 +31,7 @@ public static class ControlCheck
 
     static string? FindCutOffSide(Node node)
     {
-        var visibleArea = node.OnCanvas(node.Bounds.Min, node.Bounds.Max);
+        var visibleArea = node.GetCanvasBounds(node.Bounds.Min, node.Bounds.Max);
         for (var ancestor = node.Parent; ancestor is not null; ancestor = ancestor.Parent)
         {
             if (ancestor is WorldView or IScrollsWithWorld)
@@ -39,7 +39,7 @@ public static class ControlCheck
             if (ancestor is not ScrollArea list)
                 continue;
             // A list scrolls its content into view in its own direction only.
-            var area = list.OnCanvas(list.Bounds.Min, list.Bounds.Max);
+            var area = list.GetCanvasBounds(list.Bounds.Min, list.Bounds.Max);
             var (scrollsHorizontally, scrollsVertically) = (list.Direction != ScrollDirection.Vertical, list.Direction != ScrollDirection.Horizontal);
             if (FindSide(visibleArea, area, !scrollsHorizontally, !scrollsVertically) is { } cut)
                 return $"is cut off by its {list.Name}, {cut}";

@@ -13,8 +13,8 @@ public static class TextCheck
     const float SmallTolerance = .6f;
 
     /// <summary>Returns one sentence for each fault. Texts that are still moving into place may be reported, too.</summary>
-    /// <param name="smallest">The smallest font size allowed, in canvas units. Doesn't apply to texts that players have written.</param>
-    public static IReadOnlyList<string> FindFaults(Stage stage, float smallest)
+    /// <param name="minFontSize">The smallest font size allowed, in canvas units. Doesn't apply to texts that players have written.</param>
+    public static IReadOnlyList<string> FindFaults(Stage stage, float minFontSize)
     {
         var texts = FindVisibleTexts(stage);
         var faults = new List<string>();
@@ -25,7 +25,7 @@ public static class TextCheck
                 faults.Add($"{Describe(label)} {overflow}");
             if (covers.FirstOrDefault(cover => cover is not null) is { } cover)
                 faults.Add($"{Describe(label)} is partly covered by {cover.Name}");
-            if (label.Style.Markup && GetFontSize(label) is var size && size < smallest - SmallTolerance)
+            if (label.Style.Markup && GetFontSize(label) is var size && size < minFontSize - SmallTolerance)
                 faults.Add($"{Describe(label)} has a font size of only {size:0.#} units");
             for (var j = i + 1; j < texts.Count; j++)
                 if (Overlap(area, texts[j].Area))
@@ -140,7 +140,7 @@ public static class TextCheck
         var (left, right) = (layout.Lines.Min(line => line.Left), layout.Lines.Max(line => line.Left + line.Width));
         var (top, bottom) = (layout.Lines[0].Baseline - .7f * layout.FontSize, layout.Lines[^1].Baseline);
         var corner = new Vector2(label.Bounds.Min.X, label.Bounds.Max.Y);
-        return label.OnCanvas(corner + new Vector2(left, -bottom), corner + new Vector2(right, -top));
+        return label.GetCanvasBounds(corner + new Vector2(left, -bottom), corner + new Vector2(right, -top));
     }
 
     static string Describe(Label label) => $"\"{label.Text}\"" + (label.Parent is { Parent: not null } parent ? $" in {parent.Name}" : "");

@@ -4,11 +4,11 @@ namespace Engine;
 public static class Markup
 {
     /// <summary>The tag that is shown as &lt;.</summary>
-    internal const string Less = "lt";
+    internal const string LessThanTag = "lt";
 
     /// <summary>An invisible character of Unicode.</summary>
     const char LeftToRightMark = '\u200E';
 
     /// <summary>Shows the text literally. The marks keep a right-to-left name from reordering the sentence around it.</summary>
-    public static string Escape(string? text) => $"{LeftToRightMark}{text?.Replace("<", $"<{Less}>")}{LeftToRightMark}";
+    public static string Escape(string? text) => $"{LeftToRightMark}{text?.Replace("<", $"<{LessThanTag}>")}{LeftToRightMark}";
 }

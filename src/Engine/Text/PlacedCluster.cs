@@ -8,8 +8,8 @@ struct PlacedCluster
     public float Size;
     public FontFace? Face;
     public bool Italic;
-    public int First;
-    public int Count;
+    public int FirstGlyph;
+    public int GlyphCount;
     public Picture? Sprite;
     public SKRect Box;
     public SKRect Underline;

@@ -56,7 +56,7 @@ public sealed class QuickText
             Paint(canvas, text, x, y, pen, material.ShadowColor.MultiplyAlpha(alpha));
         }
         if (material.HasOutline)
-            Paint(canvas, text, left, baseline, pen, TextPaints.Outline(material, alpha));
+            Paint(canvas, text, left, baseline, pen, TextPaints.GetOutlineColor(material, alpha));
         Paint(canvas, text, left, baseline, TextPaints.Fill, textColor.WithAlpha(255).MultiplyAlpha(alpha));
     }
 

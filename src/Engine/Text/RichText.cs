@@ -121,7 +121,7 @@ sealed class RichText
             underline = Math.Max(0, underline - 1);
         else if (name.Equals("br", StringComparison.OrdinalIgnoreCase) || name is "br/")
             Append("\n");
-        else if (name is Markup.Less)
+        else if (name is Markup.LessThanTag)
             Append("<");
         else if (name.Equals("sprite", StringComparison.OrdinalIgnoreCase))
             return TryAddSprite(value);

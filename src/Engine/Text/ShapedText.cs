@@ -33,13 +33,13 @@ sealed class ShapedText
         levels = Bidi.Levels(Text);
         this.weight = weight;
         this.italic = italic;
-        Main = Fonts.Find(family, weight, italic);
+        MainFace = Fonts.Find(family, weight, italic);
         Shape(family);
     }
 
     public string Text { get; }
 
-    public FontFace Main { get; }
+    public FontFace MainFace { get; }
 
     public IReadOnlyList<TextSpan> Spans => spans;
 
@@ -98,7 +98,7 @@ sealed class ShapedText
                     MayBreakAfter = LineBreakRules.IsAllowed(Text, i + length),
                 });
                 i += length;
-                run = new Run(i, span, Main, Script.Common, 0);
+                run = new Run(i, span, MainFace, Script.Common, 0);
                 continue;
             }
             var next = CreateRun(i, length, span, family, run);
@@ -133,7 +133,7 @@ sealed class ShapedText
     {
         Rune.DecodeFromUtf16(Text.AsSpan(index), out var rune, out _);
         var runWeight = spans[span].Bold ? MakeBolder(weight) : weight;
-        var face = spans[span].Bold || spans[span].Italic ? Fonts.Find(family, runWeight, IsItalic(span)) : Main;
+        var face = spans[span].Bold || spans[span].Italic ? Fonts.Find(family, runWeight, IsItalic(span)) : MainFace;
         var element = Text.AsSpan(index, length);
         if (rune.Value > 0x7E && !ContainsAll(face, element))
             face = Fonts.FindFallback(rune.Value, runWeight, face, IsEmoji(rune, element));

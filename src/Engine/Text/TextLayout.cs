@@ -120,7 +120,7 @@ public sealed class TextLayout
     }
 
     /// <summary>Adds the areas behind the characters from <paramref name="start"/> to <paramref name="end"/>.</summary>
-    public void Selection(int start, int end, ICollection<SKRect> areas)
+    public void AddSelectionAreas(int start, int end, ICollection<SKRect> areas)
     {
         for (var i = 0; i < lineRanges.Length; i++)
         {
@@ -169,7 +169,7 @@ public sealed class TextLayout
         return new(placedLines, clusterLefts, builder.Build());
     }
 
-    float LineHeight(float size) => (shaped.Main.Ascent + shaped.Main.Descent) * size;
+    float LineHeight(float size) => (shaped.MainFace.Ascent + shaped.MainFace.Descent) * size;
 
     float Height(int count, float size) => LineHeight(size) * (1 + (count - 1) * style.LineSpacing);
 
@@ -181,9 +181,9 @@ public sealed class TextLayout
         if (!(height > 0))
             height = float.PositiveInfinity;
         var largest = style.Size;
-        if (Fits(largest) || style.SmallestSize <= 0 || style.SmallestSize >= largest)
+        if (Fits(largest) || style.MinSize <= 0 || style.MinSize >= largest)
             return largest;
-        var smallest = style.SmallestSize;
+        var smallest = style.MinSize;
         while (largest - smallest > 0.25f)
         {
             var middle = (smallest + largest) / 2;
@@ -242,13 +242,13 @@ public sealed class TextLayout
 
     float GetFirstBaseline()
     {
-        var ascent = shaped.Main.Ascent * FontSize;
+        var ascent = shaped.MainFace.Ascent * FontSize;
         var otherLines = (lineRanges.Length - 1) * LineHeight(FontSize) * style.LineSpacing;
         return style.Vertical switch
         {
             VerticalAlignment.Top => ascent,
-            VerticalAlignment.Middle => (boxHeight + shaped.Main.CapHeight * FontSize - otherLines) / 2,
-            _ => boxHeight - otherLines - shaped.Main.Descent * FontSize,
+            VerticalAlignment.Middle => (boxHeight + shaped.MainFace.CapHeight * FontSize - otherLines) / 2,
+            _ => boxHeight - otherLines - shaped.MainFace.Descent * FontSize,
         };
     }
 
@@ -268,7 +268,7 @@ public sealed class TextLayout
             _ => freeSpace,
         };
         PlaceClusters(range, left, level, clusterLefts);
-        var top = baseline - shaped.Main.Ascent * FontSize;
+        var top = baseline - shaped.MainFace.Ascent * FontSize;
         return new TextLine(start, end, left, top, width, LineHeight(FontSize), baseline);
     }
 

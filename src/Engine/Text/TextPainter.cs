@@ -45,7 +45,7 @@ sealed class TextPainter
         {
             var pen = TextPaints.Pen(outlineWidth);
             foreach (var layer in layers)
-                layer.Draw(canvas, pen, TextPaints.Outline(material, layer.Opacity(color) * alpha));
+                layer.Draw(canvas, pen, TextPaints.GetOutlineColor(material, layer.Opacity(color) * alpha));
         }
         foreach (var layer in layers)
             layer.Draw(canvas, TextPaints.Fill, (layer.Color ?? color).MultiplyAlpha(alpha));
@@ -62,7 +62,7 @@ sealed class TextPainter
             foreach (var character in characterLayers)
             {
                 var alpha = colors(character.Index, character.Color ?? color).Alpha / 255f;
-                character.Draw(canvas, pen, TextPaints.Outline(material, alpha));
+                character.Draw(canvas, pen, TextPaints.GetOutlineColor(material, alpha));
             }
         }
         foreach (var character in characterLayers)
@@ -112,8 +112,8 @@ sealed class TextPainter
             ref readonly var cluster = ref joined[i];
             if (cluster.Face is null)
                 continue;
-            runGlyphs.AddRange(glyphs.AsSpan(cluster.First, cluster.Count));
-            runPoints.AddRange(points.AsSpan(cluster.First, cluster.Count));
+            runGlyphs.AddRange(glyphs.AsSpan(cluster.FirstGlyph, cluster.GlyphCount));
+            runPoints.AddRange(points.AsSpan(cluster.FirstGlyph, cluster.GlyphCount));
             if (i + 1 < joined.Length && joined[i + 1].Face == cluster.Face && joined[i + 1].Size == cluster.Size
                 && joined[i + 1].Italic == cluster.Italic)
                 continue;

@@ -9,7 +9,7 @@ sealed class TextPainterBuilder(ShapedText shaped, TextStyle style, float size)
     readonly List<ushort> glyphs = [];
     readonly List<SKPoint> points = [];
 
-    public static float EllipsisWidth(ShapedText shaped) => shaped.Main.Advance(shaped.Main.Glyph(EllipsisCodepoint));
+    public static float EllipsisWidth(ShapedText shaped) => shaped.MainFace.Advance(shaped.MainFace.Glyph(EllipsisCodepoint));
 
     public void AddLine(LineBreaker.Line range, TextLine line, float[] clusterLefts)
     {
@@ -27,25 +27,25 @@ sealed class TextPainterBuilder(ShapedText shaped, TextStyle style, float size)
                 Color = span.Color,
                 Size = size * span.Scale,
                 Underline = underlined ? GetUnderline(clusterLefts[i], width, line.Baseline, size * span.Scale) : default,
-                First = glyphs.Count,
+                FirstGlyph = glyphs.Count,
             };
             if (cluster.Kind == TextClusterKind.Sprite)
             {
                 var height = TextSprite.Height * placed.Size;
-                var middle = line.Baseline - shaped.Main.CapHeight * placed.Size / 2;
+                var middle = line.Baseline - shaped.MainFace.CapHeight * placed.Size / 2;
                 placed.Sprite = TextSprite.Find(span.Sprite!);
                 placed.Box = SKRect.Create(clusterLefts[i], middle - height / 2, width, height);
             }
             else if (cluster.IsMissing)
             {
                 var margin = placed.Size * .08f;
-                placed.Box = new(clusterLefts[i] + margin, line.Baseline - shaped.Main.CapHeight * placed.Size, clusterLefts[i] + width - margin, line.Baseline);
+                placed.Box = new(clusterLefts[i] + margin, line.Baseline - shaped.MainFace.CapHeight * placed.Size, clusterLefts[i] + width - margin, line.Baseline);
             }
             else
             {
                 placed.Face = shaped.Faces[cluster.Face];
                 placed.Italic = shaped.IsItalic(cluster.Span);
-                placed.Count = cluster.GlyphCount;
+                placed.GlyphCount = cluster.GlyphCount;
                 for (var g = cluster.FirstGlyph; g < cluster.FirstGlyph + cluster.GlyphCount; g++)
                     Add(shaped.Glyphs[g], new Vector2(clusterLefts[i], line.Baseline) + shaped.Offsets[g] * size);
             }
@@ -62,14 +62,14 @@ sealed class TextPainterBuilder(ShapedText shaped, TextStyle style, float size)
             Index = last.Index,
             Color = last.Color,
             Size = size,
-            Face = shaped.Main,
+            Face = shaped.MainFace,
             Italic = style.Italic,
-            First = glyphs.Count,
-            Count = 1,
+            FirstGlyph = glyphs.Count,
+            GlyphCount = 1,
         });
         var width = EllipsisWidth(shaped) * size;
         var x = paragraphLevel == 0 ? line.Left + line.Width - width : line.Left;
-        Add(shaped.Main.Glyph(EllipsisCodepoint), new Vector2(x, line.Baseline));
+        Add(shaped.MainFace.Glyph(EllipsisCodepoint), new Vector2(x, line.Baseline));
     }
 
     public TextPainter Build() =>

@@ -32,7 +32,7 @@ public sealed record TextStyle
     public bool AvoidsShortLastLine { get; init; } = true;
 
     /// <summary>If above 0, the text shrinks from <see cref="Size"/> down to this until it fits its box.</summary>
-    public float SmallestSize { get; init; }
+    public float MinSize { get; init; }
 
     /// <summary>Ends a text that doesn't fit with an ellipsis, instead of letting it overflow its box.</summary>
     public bool Ellipsis { get; init; }

@@ -69,7 +69,7 @@ public class TextInput : Control, IClipboard
         get => style;
         set
         {
-            style = value with { Markup = false, Wrap = IsMultiline, AvoidsShortLastLine = false, SmallestSize = 0, Ellipsis = false };
+            style = value with { Markup = false, Wrap = IsMultiline, AvoidsShortLastLine = false, MinSize = 0, Ellipsis = false };
             Refresh();
         }
     }
@@ -250,7 +250,7 @@ public class TextInput : Control, IClipboard
     void PaintRange(SKCanvas canvas, TextLayout layout, int start, int end, SKColor color, float underline)
     {
         markedAreas.Clear();
-        layout.Selection(start, end, markedAreas);
+        layout.AddSelectionAreas(start, end, markedAreas);
         foreach (var area in markedAreas)
         {
             var top = underline > 0 ? area.Bottom - underline : area.Top;

@@ -19,7 +19,7 @@ public class VMPropertyChangedEventArgs : PropertyChange
     /// <summary>An event without values. Cached, because some are raised in every frame.</summary>
     internal static VMPropertyChangedEventArgs Of(string name) => cache.GetOrAdd(name, static name => new(name, []));
 
-    public object?[] Obj { get => field ??= Collect(); private set; }
+    public object?[] Obj { get => field ??= CreateObj(); private set; }
 
     public virtual T Get<T>(int index) => (T)Obj[index]!;
 
@@ -29,5 +29,5 @@ public class VMPropertyChangedEventArgs : PropertyChange
 
     public T OldValue<T>() => Get<T>(2);
 
-    private protected virtual object?[] Collect() => [];
+    private protected virtual object?[] CreateObj() => [];
 }

@@ -40,7 +40,7 @@ sealed class ValueChange<T>(string propertyName) : VMPropertyChangedEventArgs(pr
         _ => base.Get<TEntry>(index),
     };
 
-    private protected override object?[] Collect()
+    private protected override object?[] CreateObj()
     {
         hasObj = true;
         return [sender, value, old];

@@ -28,7 +28,7 @@ public class ExtendedButton : TextButton
     public double DelayMultiplier { get; set; } = .95;
 
     /// <summary>Returns the seconds until the next repetition, in place of <see cref="ActionDelay"/>.</summary>
-    public Func<double>? Rhythm { get; set; }
+    public Func<double>? GetActionDelay { get; set; }
 
     /// <param name="action">Returns whether it did something and may be repeated.</param>
     public void SetCallback(Func<bool>? action) => this.action = action;
@@ -86,6 +86,6 @@ public class ExtendedButton : TextButton
         var loop = Stage!.Loop;
         await loop.Delay(HoldDelay, released);
         for (var delay = ActionDelay; IsEnabled && action?.Invoke() == true; delay *= DelayMultiplier)
-            await loop.Delay(Rhythm?.Invoke() ?? delay, released);
+            await loop.Delay(GetActionDelay?.Invoke() ?? delay, released);
     }
 }

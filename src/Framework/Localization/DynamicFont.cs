@@ -9,7 +9,7 @@ namespace Brindlefog.Framework;
 public class DynamicFont(FontStyle fontStyle, string key = "") : LocalizedText(key, FontSelector.GetStyleSetting(fontStyle))
 {
     /// <summary>Texts never shrink below this size. They end with dots instead.</summary>
-    const float SmallestSize = 20;
+    const float MinFontSize = 20;
 
     public FontStyle FontStyle { get; set => Set(ref field, value); } = fontStyle;
 
@@ -20,7 +20,7 @@ public class DynamicFont(FontStyle fontStyle, string key = "") : LocalizedText(k
 
     /// <summary>
     /// Whether the text stays on one line and shrinks if there is too little space. This is for texts of unknown length, such as names. The
-    /// game's own texts must fit at <see cref="Metrics.SmallestText"/>.
+    /// game's own texts must fit at <see cref="Metrics.MinTextSize"/>.
     /// </summary>
     public bool Shrinks { get; set => Set(ref field, value); }
 
@@ -57,8 +57,8 @@ public class DynamicFont(FontStyle fontStyle, string key = "") : LocalizedText(k
         Style = style with
         {
             Size = size,
-            Material = HasOutline && style.Material.HasOutline ? FontSelector.Outline(size) : TextMaterial.Plain,
-            SmallestSize = Shrinks ? MathF.Min(size, SmallestSize) : 0,
+            Material = HasOutline && style.Material.HasOutline ? FontSelector.CreateOutline(size) : TextMaterial.Plain,
+            MinSize = Shrinks ? MathF.Min(size, MinFontSize) : 0,
             Horizontal = Horizontal ?? style.Horizontal,
             Vertical = Vertical ?? style.Vertical,
             Wrap = Wrap ?? (style.Wrap && !Shrinks),

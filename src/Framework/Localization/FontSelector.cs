@@ -53,7 +53,7 @@ public static class FontSelector
     };
 
     /// <summary>Relative to the size, small letters get a thicker outline. Otherwise it would be invisible.</summary>
-    internal static TextMaterial Outline(float size) => new(Palette.Ink, MathF.Round(3.5f + size / 9));
+    internal static TextMaterial CreateOutline(float size) => new(Palette.Ink, MathF.Round(3.5f + size / 9));
 
     static TextStyle Basic(FontPallet pallet, float size, SKColor color) =>
         new() { Family = pallet.Family, Weight = pallet.BasicWeight, Size = size, Color = color };
@@ -64,6 +64,6 @@ public static class FontSelector
         Weight = pallet.EmphasizedWeight,
         Size = size,
         Color = color,
-        Material = Outline(size),
+        Material = CreateOutline(size),
     };
 }

@@ -9,7 +9,7 @@ namespace Brindlefog.Framework;
 public sealed partial class Localizer
 {
     /// <summary>Begins the log entry about another language. The language code follows.</summary>
-    public const string NewLanguage = "Texts are shown in ";
+    public const string LanguageLogPrefix = "Texts are shown in ";
 
     readonly string fallbackLanguage;
     readonly SystemLanguage deviceLanguage;
@@ -77,7 +77,7 @@ public sealed partial class Localizer
     {
         var code = NormalizeCode(FindLanguage(languageCode ?? DefaultLanguage) ?? fallbackLanguage);
         if (code != CurrentLanguageCode)
-            Log.Info(NewLanguage + code);
+            Log.Info(LanguageLogPrefix + code);
         CurrentLanguageCode = code;
         culture = LanguageHelper.GetCulture(code);
         Fonts.Language = culture.Name;

@@ -6,13 +6,13 @@ public sealed class AlphaViewTransition : ViewTransition
     float alpha;
 
     /// <summary>Whether the node is a single shape. It can fade without a layer then, because nothing in it shines through.</summary>
-    public bool IsOfOneShape { get; init; }
+    public bool IsSingleShape { get; init; }
 
     protected override void OnCreated()
     {
         base.OnCreated();
         alpha = Target.Alpha;
-        Target.HasGroupOpacity = !IsOfOneShape;
+        Target.HasGroupOpacity = !IsSingleShape;
     }
 
     protected override void onCreateEnterSequence(Sequence sequence) => sequence.Append(Target.FadeTo(alpha, EnterDuration));

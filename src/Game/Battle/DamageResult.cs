@@ -3,12 +3,12 @@ namespace Brindlefog;
 public sealed record DamageResult(IAction? Action, float Damage, bool IsHit, bool IsCritical, float CriticalMultiplier)
     : IDamageResult
 {
-    const float UsualCriticalMultiplier = 2;
+    const float DefaultCriticalMultiplier = 2;
 
     public float FinalDamage => IsCritical ? OverflowUtility.MultiplyOverflowSafe(Damage, CriticalMultiplier) : Damage;
 
     /// <summary>Always hits and is never critical.</summary>
-    public static DamageResult Guaranteed(float damage) => new(null, damage, true, false, UsualCriticalMultiplier);
+    public static DamageResult Guaranteed(float damage) => new(null, damage, true, false, DefaultCriticalMultiplier);
 
     /// <summary>Rolls for a hit and then for a critical hit, with the attacker's current chances.</summary>
     public static DamageResult Roll(IAction? action, float damage, IActionSource source)
@@ -16,6 +16,6 @@ public sealed record DamageResult(IAction? Action, float Damage, bool IsHit, boo
         var random = source.Ground.Random;
         var isHit = source.TotalAccuracy >= random.Value() * 100;
         var isCritical = source.TotalCritChance >= random.Value() * 100;
-        return new(action, damage, isHit, isCritical, UsualCriticalMultiplier);
+        return new(action, damage, isHit, isCritical, DefaultCriticalMultiplier);
     }
 }

@@ -28,5 +28,5 @@ public abstract class ButlerPopup<VM> : Popup<VM> where VM : ViewModel
 /// <summary>The butler's speech bubble.</summary>
 sealed class ButlerSpeech : SpeechBubble
 {
-    public ButlerSpeech(string key) : base(key) => (TailSide, TailAt) = (Side.Left, .6f);
+    public ButlerSpeech(string key) : base(key) => (TailSide, TailPosition) = (Side.Left, .6f);
 }

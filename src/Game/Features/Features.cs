@@ -34,7 +34,7 @@ public sealed class Features : IDisposable
                 isArenaUnlocked: () => MapUnlocks is { IsArenaUnlocked: true }));
             Raids = Own(new Raids(config.Raids, save.Raids, new RaidGenerator(config.Raids, SquadGenerator), dependencies.Now));
             Reset = Own(new Reset(config.Reset, save.Reset, Currencies, Raids, Avatars, dependencies.Save));
-            MapUnlocks = Own(new MapUnlocks(Raids.MainRaid, config.Map, closed: config.Arena.IsEnabled ? null : arenaBuildings));
+            MapUnlocks = Own(new MapUnlocks(Raids.MainRaid, config.Map, disabled: config.Arena.IsEnabled ? null : arenaBuildings));
             Hints = Own(new Hints(config.Hints, save.Hints, dependencies.Random, isNewcomer: () => MapUnlocks.IsNewcomer));
             Artefacts = Own(new Artefacts(save.Artefacts, ArtefactGenerator));
             Traps = Own(new Traps(save.Traps, new(config.Traps, dependencies.Random)));

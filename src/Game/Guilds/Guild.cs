@@ -23,7 +23,7 @@ public sealed class Guild(GuildData data, GuildConfig config, Func<DateTime> get
     public GuildMember? CurrentAdmin => Members.FirstOrDefault(member => member.Role == GuildMemberRole.Admin);
 
     /// <summary>Whether there is an admin who has logged in recently.</summary>
-    public bool HasValidAdmin => CurrentAdmin is { } admin && !config.IsTooLongAway(admin.LastLoginInTimestamp, getNow());
+    public bool HasValidAdmin => CurrentAdmin is { } admin && !config.IsInactive(admin.LastLoginInTimestamp, getNow());
 
     public long CurrentXP => data.Xp;
 

@@ -23,7 +23,7 @@ public sealed class GuildSaveData
     [JsonPropertyName("requests")] public List<IdempotentRequest> Requests { get; private set; } = [];
 
     /// <summary>Progress on the quest that hasn't been sent yet.</summary>
-    [JsonPropertyName("work")] public List<QuestContribution> Work { get; private set; } = [];
+    [JsonPropertyName("work")] public List<QuestContribution> UnsentContributions { get; private set; } = [];
 
     /// <summary>Raised once for each quest that the player takes part in.</summary>
     public event Action? OnParticipateInGuildQuest;

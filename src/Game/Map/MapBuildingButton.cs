@@ -23,7 +23,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
     {
         Building = building;
         Size = Vector2.Zero;
-        var (ground, _) = HousePicture.PlaceOf(building);
+        var (ground, _) = HousePicture.GetPlacement(building);
         Position = new(ground.X, Valley.TotalHeight - ground.Y);
         house = new HousePicture(building);
         sign = new MapSign(NameKeyOf(building)) { PinnedTo = Anchors.Center, Pivot = new(.5f, 1), Position = new(0, SignTop) };

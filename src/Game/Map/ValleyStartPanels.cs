@@ -13,5 +13,5 @@ sealed class ValleyStartPanels : Node, IScrollsWithWorld
     }
 
     /// <summary>In the late update, because the valley has scrolled by then.</summary>
-    protected override void OnLateUpdate() => Position = new(-valley.Scroll, 0);
+    protected override void OnLateUpdate() => Position = new(-valley.ScrollOffset, 0);
 }

@@ -23,7 +23,7 @@ public sealed partial class WorkerPicker
             cards =
             [
                 .. minions.Select(minion => own(new AvatarTrainerSmallListItemView.VM(
-                    minion, worksHere: minion.Id == worker?.Id, isUnmetWelcome: true, hasNews: false))),
+                    minion, worksHere: minion.Id == worker?.Id, allowsUnrecruited: true, showsAlert: false))),
             ];
             SelectedAvatar = cards.FirstOrDefault(card => card.Avatar.Id == worker?.Id);
             observe(MinionFilterVM, Update, nameof(MinionFilterUI.VM.SortType), nameof(MinionFilterUI.VM.AvatarType), nameof(MinionFilterUI.VM.AvatarFaction));

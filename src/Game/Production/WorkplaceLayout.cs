@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed class WorkplaceLayout : Layout
 {
     /// <summary>The width of the left side, before it shrinks.</summary>
-    public const float PlaceWidth = 700;
+    public const float SlotWidth = 700;
 
     const float NarrowWidth = 1700;
 
@@ -24,8 +24,8 @@ public sealed class WorkplaceLayout : Layout
     {
         var scale = space.X < NarrowWidth ? .78f : 1;
         slot.Scale = new(scale);
-        Put(slot, 0, space.Y - FixedLayout.DesignSize.Y, FixedLayout.DesignSize with { X = PlaceWidth });
-        var left = PlaceWidth * scale;
+        Put(slot, 0, space.Y - FixedLayout.DesignSize.Y, FixedLayout.DesignSize with { X = SlotWidth });
+        var left = SlotWidth * scale;
         Put(list, left, 140, new(space.X - left - 30, space.Y - 164));
     }
 }

@@ -39,10 +39,10 @@ public sealed class SoundManager
             [GameMusicVolume] = player.GameMusic,
             [MenuMusicVolume] = player.MenuMusic,
         };
-        menuMusic = player.Source("Music:Menu");
-        mapAmbience = player.Source("Ambience:Map");
-        battleAmbience = player.Source("Ambience:Battle");
-        dungeonAmbience = [player.Source("Ambience:Dungeon"), player.Source("Ambience:Dungeon:Workshop")];
+        menuMusic = player.GetSource("Music:Menu");
+        mapAmbience = player.GetSource("Ambience:Map");
+        battleAmbience = player.GetSource("Ambience:Battle");
+        dungeonAmbience = [player.GetSource("Ambience:Dungeon"), player.GetSource("Ambience:Dungeon:Workshop")];
         SetVolume(GameMusicVolume, 0);
         SetVolume(MenuMusicVolume, 0);
     }
@@ -135,7 +135,7 @@ public sealed class SoundManager
     SoundSource GetFightSource(Backgrounds background)
     {
         var name = $"Music:Fight:{background}";
-        return player.Source(player.Has(name) ? name : "Music:Fight");
+        return player.GetSource(player.Has(name) ? name : "Music:Fight");
     }
 
     SoundSource GetCurrentFightSource() => GetFightSource(currentBackground);

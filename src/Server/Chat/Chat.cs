@@ -10,8 +10,8 @@ namespace Brindlefog.Server;
 /// </summary>
 sealed partial class Chat : IAsyncDisposable
 {
-    const int LongestMessage = 500;
-    const int LongestHistory = 200;
+    const int MaxMessageLength = 500;
+    const int MaxHistoryLength = 200;
     const int MaxBatchSize = 256;
 
     readonly Database database;
@@ -20,7 +20,7 @@ sealed partial class Chat : IAsyncDisposable
     readonly TimeProvider time;
     readonly Uptime uptime;
     readonly ILogger<Chat> log;
-    readonly Channel<Said> incomingMessages = Channel.CreateUnbounded<Said>(new UnboundedChannelOptions { SingleReader = true });
+    readonly Channel<IncomingMessage> incomingMessages = Channel.CreateUnbounded<IncomingMessage>(new UnboundedChannelOptions { SingleReader = true });
     readonly Task processing;
 
     public Chat(Database database, ChatRooms rooms, GuildRulesCache rulesCache, TimeProvider time, Uptime uptime, ILogger<Chat> log)
@@ -33,7 +33,7 @@ sealed partial class Chat : IAsyncDisposable
     {
         routes.MapGet("/socket.io/", (HttpContext http, Caller caller, Chat chat) => chat.Connect(http, caller));
         routes.MapGet("/chat/{room}/all", (string room, int? limit, DateTimeOffset? offset, Caller caller, Chat chat) =>
-            chat.GetHistory(caller, room, limit ?? LongestHistory, offset));
+            chat.GetHistory(caller, room, limit ?? MaxHistoryLength, offset));
         routes.MapPost("/chat/{room}/{message:long}/report", (string room, long message, Caller caller, IdempotentWrites writes, Chat chat) =>
             chat.Report(caller, writes, room, message));
     }
@@ -57,7 +57,7 @@ sealed partial class Chat : IAsyncDisposable
         using var socket = await http.WebSockets.AcceptWebSocketAsync();
         using var connection = new ChatConnection(socket, caller.Player, uptime);
         var id = http.TraceIdentifier;
-        connection.Send(Packet.Open(id, ChatRooms.PingInterval, ChatRooms.PingTimeout, ChatConnection.LargestPacket));
+        connection.Send(Packet.Open(id, ChatRooms.PingInterval, ChatRooms.PingTimeout, ChatConnection.MaxPacketSize));
         rooms.Add(connection);
         try
         {
@@ -76,7 +76,7 @@ sealed partial class Chat : IAsyncDisposable
             case PacketKind.Connect:
                 connection.Send(Packet.Connected(id));
                 break;
-            case PacketKind.ConnectElsewhere:
+            case PacketKind.ConnectToOtherNamespace:
                 connection.Send(Packet.UnknownNamespace);
                 break;
             case PacketKind.Event when ParseEvent(packet.Data) is var (name, text):
@@ -93,7 +93,7 @@ sealed partial class Chat : IAsyncDisposable
     /// Completes when the message is stored or refused. Until then nothing more is read from this connection, so that one player's
     /// flood of messages doesn't delay those of others.
     /// </summary>
-    Task Say(Said message) => incomingMessages.Writer.TryWrite(message) ? message.IsDecided.Task : Task.CompletedTask;
+    Task Say(IncomingMessage message) => incomingMessages.Writer.TryWrite(message) ? message.Completion.Task : Task.CompletedTask;
 
     /// <summary>Players can only join the room of their own guild.</summary>
     void Join(ChatConnection connection, string? room, int? ackId)
@@ -111,7 +111,7 @@ sealed partial class Chat : IAsyncDisposable
 
     async Task StoreAndBroadcast()
     {
-        var batch = new List<Said>();
+        var batch = new List<IncomingMessage>();
         while (await incomingMessages.Reader.WaitToReadAsync())
         {
             while (batch.Count < MaxBatchSize && incomingMessages.Reader.TryRead(out var next))
@@ -133,17 +133,17 @@ sealed partial class Chat : IAsyncDisposable
                     rooms.Broadcast(message.Room!, packet);
                 if (message.AnswerTo is { } id)
                     message.Connection.Send(Packet.Ack(id, packet is not null));
-                message.IsDecided.SetResult();
+                message.Completion.SetResult();
             }
             batch.Clear();
         }
     }
 
     /// <returns>The packet for the room, or null if the message was refused.</returns>
-    byte[]? Store(Connection db, Said message)
+    byte[]? Store(Connection db, IncomingMessage message)
     {
         var (player, now) = (message.Connection.Player, time.GetUtcNow());
-        if (message.Text is not { Length: <= LongestMessage } text || !PlainText.IsVisible(text) || !HasAccess(db, player, message.Room))
+        if (message.Text is not { Length: <= MaxMessageLength } text || !PlainText.IsVisible(text) || !HasAccess(db, player, message.Room))
             return null;
 
         // One more than games allow, because messages can arrive closer together than they were sent.
@@ -153,14 +153,14 @@ sealed partial class Chat : IAsyncDisposable
             if (ChatMessages.CountRecent(db, message.Room!, player, span, now) > limits.MaxAllowedMessagesInObservationTimeframe + 1)
                 return null;
         }
-        return ChatMessages.Packet(db, ChatMessages.Add(db, message.Room!, player, PlainText.ToOneLine(text), now));
+        return ChatMessages.CreatePacket(db, ChatMessages.Add(db, message.Room!, player, PlainText.ToOneLine(text), now));
     }
 
     JsonResponse GetHistory(Caller caller, string room, int limit, DateTimeOffset? before) => JsonResponse.Of(database.Read(db =>
     {
         SocialBan.ThrowIfBanned(db, caller.Player);
         Guild.Get(db, room, caller.Player);
-        return new { messages = ChatMessages.Last(db, room, Math.Clamp(limit, 0, LongestHistory), before) };
+        return new { messages = ChatMessages.Last(db, room, Math.Clamp(limit, 0, MaxHistoryLength), before) };
     }));
 
     async Task<JsonResponse> Report(Caller caller, IdempotentWrites writes, string room, long messageId)
@@ -210,11 +210,11 @@ sealed partial class Chat : IAsyncDisposable
 
     sealed record MessageText([property: JsonPropertyName("message")] string? Message);
 
-    sealed record Said(ChatConnection Connection, string? Text, int? AnswerTo)
+    sealed record IncomingMessage(ChatConnection Connection, string? Text, int? AnswerTo)
     {
         /// <summary>The player's room when the message arrived.</summary>
         public string? Room { get; } = Connection.Room;
 
-        public TaskCompletionSource IsDecided { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        public TaskCompletionSource Completion { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
     }
 }

@@ -7,7 +7,7 @@ namespace Brindlefog.Server;
 sealed class ChatConnection(WebSocket socket, int player, Uptime uptime) : IDisposable
 {
     const int MaxQueuedPackets = 1_000;
-    public const int LargestPacket = 16_000;
+    public const int MaxPacketSize = 16_000;
 
     readonly Channel<byte[]> sendQueue = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(MaxQueuedPackets) { SingleReader = true });
     long lastReceived = uptime.Now.Ticks;
@@ -22,11 +22,11 @@ sealed class ChatConnection(WebSocket socket, int player, Uptime uptime) : IDisp
     public void Send(byte[] packet)
     {
         if (!sendQueue.Writer.TryWrite(packet))
-            Cut();
+            Abort();
     }
 
     /// <summary>Aborts without a closing handshake, because the other end may be gone.</summary>
-    public void Cut()
+    public void Abort()
     {
         sendQueue.Writer.TryComplete();
         socket.Abort();
@@ -39,12 +39,12 @@ sealed class ChatConnection(WebSocket socket, int player, Uptime uptime) : IDisp
         var sending = SendQueued();
         try
         {
-            var buffer = new byte[LargestPacket];
+            var buffer = new byte[MaxPacketSize];
             while (await Receive(buffer) is { } length)
             {
                 Interlocked.Exchange(ref lastReceived, uptime.Now.Ticks);
                 var packet = Packet.Read(buffer.AsSpan(0, length));
-                if (packet.Kind == PacketKind.Leave)
+                if (packet.Kind == PacketKind.Disconnect)
                     break;
                 await handle(packet);
             }

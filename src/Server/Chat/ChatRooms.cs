@@ -18,10 +18,10 @@ sealed class ChatRooms : IDisposable
     public void Add(ChatConnection connection)
     {
         foreach (var surplus in GetConnections(connection.Player).OrderByDescending(other => other.IdleTime).Skip(MaxConnectionsPerPlayer - 1).ToList())
-            surplus.Cut();
+            surplus.Abort();
         connections.TryAdd(connection, true);
         if (isClosed)
-            connection.Cut();
+            connection.Abort();
     }
 
     public void Remove(ChatConnection connection) => connections.TryRemove(connection, out _);
@@ -36,10 +36,10 @@ sealed class ChatRooms : IDisposable
         }
     }
 
-    public void Cut(int player)
+    public void Disconnect(int player)
     {
         foreach (var connection in GetConnections(player))
-            connection.Cut();
+            connection.Abort();
     }
 
     public void Broadcast(string room, byte[] packet)
@@ -57,7 +57,7 @@ sealed class ChatRooms : IDisposable
         foreach (var (connection, _) in connections)
         {
             if (connection.IdleTime > PingInterval + PingTimeout)
-                connection.Cut();
+                connection.Abort();
             else
                 connection.Send(Packet.Ping);
         }
@@ -67,7 +67,7 @@ sealed class ChatRooms : IDisposable
     {
         isClosed = true;
         foreach (var (connection, _) in connections)
-            connection.Cut();
+            connection.Abort();
     }
 
     IEnumerable<ChatConnection> GetConnections(int player) => connections.Keys.Where(connection => connection.Player == player);

@@ -4,8 +4,8 @@ enum PacketKind
 {
     Unknown = 0,
     Connect,
-    ConnectElsewhere,
+    ConnectToOtherNamespace,
     Event,
     Pong,
-    Leave,
+    Disconnect,
 }

@@ -48,7 +48,7 @@ static class GuildBosses
 
         // A boss that is no longer configured leaves without a reward.
         db.Execute($"UPDATE guilds SET xp = xp + {boss?.XpRewardTotal ?? 0} WHERE id = {guild.Id}");
-        GuildEvent.Add(db, guild.Id, GuildEventKind.Beaten, player, bossId, now);
+        GuildEvent.Add(db, guild.Id, GuildEventKind.BossDefeated, player, bossId, now);
         StartCooldown(db, rules, guild, now);
     }
 

@@ -4,11 +4,11 @@ namespace Brindlefog.Server;
 static class GuildDiamonds
 {
     /// <summary>More than any player has, and far from an overflow.</summary>
-    const int LargestDonation = 1_000_000;
+    const int MaxDonation = 1_000_000;
 
     public static void Donate(Connection db, Guild guild, int player, int amount, DateTimeOffset now)
     {
-        if (amount is <= 0 or > LargestDonation || guild.Diamonds > int.MaxValue - amount)
+        if (amount is <= 0 or > MaxDonation || guild.Diamonds > int.MaxValue - amount)
             throw ApiException.BadRequest("The amount of the donation is invalid.");
         db.Execute($"UPDATE guilds SET diamonds = diamonds + {amount} WHERE id = {guild.Id}");
         db.Execute($"UPDATE members SET donated = donated + {amount}, donated_at = {now.ToUnixTimeMilliseconds()} WHERE player = {player}");

@@ -32,7 +32,7 @@ static class GuildQuests
     public static void Contribute(Connection db, GuildRules rules, Guild guild, long quest, int player, int taskId, int score, DateTimeOffset now)
     {
         ThrowIfNotReached(guild, quest);
-        if (score <= 0 || Progress(db, rules, guild, quest).GetTask(taskId) is not { } task)
+        if (score <= 0 || GetQuest(db, rules, guild, quest).GetTask(taskId) is not { } task)
             throw ApiException.BadRequest("The quest has no such task, or the score isn't above 0.");
 
         db.Execute($"INSERT OR IGNORE INTO quests(guild, quest, created) VALUES({guild.Id}, {quest}, {now.ToUnixTimeMilliseconds()})");
@@ -54,26 +54,26 @@ static class GuildQuests
     public static void CompleteIfFinished(Connection db, GuildRules rules, Guild guild, long quest, int player, DateTimeOffset now)
     {
         ThrowIfNotReached(guild, quest);
-        if (quest != guild.Quest || !Progress(db, rules, guild, quest).IsFinished)
+        if (quest != guild.Quest || !GetQuest(db, rules, guild, quest).IsFinished)
             return;
         db.Execute($"UPDATE quests SET is_completed = 1 WHERE guild = {guild.Id} AND quest = {quest}");
         db.Execute($"UPDATE guilds SET quest = quest + 1, xp = xp + {rules.XpOfQuest(guild)} WHERE id = {guild.Id}");
         GuildEvent.Add(db, guild.Id, GuildEventKind.QuestDone, player, 0, now);
     }
 
-    public static GuildQuest<JsonElement> Progress(Connection db, GuildRules rules, Guild guild, long quest)
+    public static GuildQuest<JsonElement> GetQuest(Connection db, GuildRules rules, Guild guild, long quest)
     {
         var progress = new GuildQuestData(quest);
         db.ForEach(
             $"SELECT player, task, amount FROM contributions WHERE guild = {guild.Id} AND quest = {quest}",
             row => progress.IncrementTrackedScore(row.GetString(0), row.GetInt32(1), row.GetInt32(2)));
-        return rules.Quest(progress);
+        return rules.CreateQuest(progress);
     }
 
     /// <summary>New members have to wait, except in a guild that they founded and in their first guild ever.</summary>
     public static bool IsNewcomer(Connection db, GuildRules rules, Guild guild, int player, DateTimeOffset now)
     {
-        var wait = TimeSpan.FromSeconds(rules.Guilds.QuestsConfig.NewMemberQuestParticipationTimeOut) - (now.UtcDateTime - Member.Find(db, player)!.Joined);
+        var wait = TimeSpan.FromSeconds(rules.Guilds.QuestsConfig.NewMemberQuestParticipationTimeOut) - (now.UtcDateTime - Member.Find(db, player)!.JoinedAt);
         return wait > clockTolerance && guild.Creator != player && db.Value<int>($"SELECT joins FROM players WHERE id = {player}") > 1;
     }
 

@@ -20,10 +20,10 @@ sealed class GuildRules(GuildConfig<JsonElement, JsonElement> guilds, BossesConf
         Progression.MaxMembersAt(guild.Xp, (int)Progression.EffectOf(GuildImprovements.MemberCount, guild.Purchases, without: 0));
 
     /// <summary>Whether all parts of the emblem exist, and the guild can use them.</summary>
-    public bool MayWear(GuildEmblem? emblem, IReadOnlyCollection<GuildImprovementPurchase> purchases) =>
+    public bool AllowsEmblem(GuildEmblem? emblem, IReadOnlyCollection<GuildImprovementPurchase> purchases) =>
         guilds.Emblems.Unlocked(Progression.GetEmblemCollections(purchases)).IsValidEmblem(emblem);
 
-    public GuildQuest<JsonElement> Quest(GuildQuestData progress) => new(progress, quests.GenerateQuestConfigForQuestID(progress.QuestID));
+    public GuildQuest<JsonElement> CreateQuest(GuildQuestData progress) => new(progress, quests.GenerateQuestConfigForQuestID(progress.QuestID));
 
     public long XpOfQuest(Guild guild) =>
         (long)MathF.Round(Progression.EffectOf(GuildImprovements.QuestRewards, guild.Purchases, without: 1) * guilds.QuestsConfig.XpPerQuest);

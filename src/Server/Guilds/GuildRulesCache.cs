@@ -15,13 +15,13 @@ sealed partial class GuildRulesCache(Configuration configuration, ILogger<GuildR
     readonly ConcurrentDictionary<int, GuildRules?> byEdition = [];
 
     /// <summary>Null if the newest configuration has no guilds.</summary>
-    public GuildRules? Newest => GetOrRead(configuration.Edition(null));
+    public GuildRules? Newest => GetOrRead(configuration.GetEdition(null));
 
     /// <exception cref="ApiException">This server has no guilds.</exception>
     public GuildRules For(Caller caller)
     {
         // Look into the cache first, because older editions are large and have to be read from the database.
-        var rules = caller.Edition is { } patch && byEdition.TryGetValue(patch, out var cached) ? cached : GetOrRead(configuration.Edition(caller.Edition));
+        var rules = caller.Edition is { } patch && byEdition.TryGetValue(patch, out var cached) ? cached : GetOrRead(configuration.GetEdition(caller.Edition));
         return rules ?? throw ApiException.NotFound("This server has no guilds.");
     }
 

@@ -10,8 +10,8 @@ namespace Brindlefog.Server;
 /// </summary>
 sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache rulesCache, ChatRooms chat, TimeProvider time)
 {
-    const int LongestPage = 200;
-    const int LongestDescription = 1_000;
+    const int MaxPageSize = 200;
+    const int MaxDescriptionLength = 1_000;
 
     public static void Map(IEndpointRouteBuilder routes)
     {
@@ -39,7 +39,7 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
         quest.MapPost("/complete", (string id, long quest, Caller caller, Guilds guilds) => guilds.Complete(caller, id, quest));
     }
 
-    JsonResponse List(int offset, int limit) => offset < 0 || limit is < 0 or > LongestPage
+    JsonResponse List(int offset, int limit) => offset < 0 || limit is < 0 or > MaxPageSize
         ? throw ApiException.BadRequest("There is no such page.")
         : Read(db => GuildResponses.List(db, offset, limit));
 
@@ -63,7 +63,7 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
         var rules = rulesCache.For(caller);
         var body = caller.Read<ProfileBody>();
         var profile = Validate(body.Profile);
-        if (!rules.MayWear(profile.Emblem, purchases: []))
+        if (!rules.AllowsEmblem(profile.Emblem, purchases: []))
             throw ApiException.BadRequest("This emblem isn't available to new guilds.");
         if (!GuildName.IsValid(body.Name))
             throw ApiException.BadRequest("The name of the guild is invalid.");
@@ -157,7 +157,7 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
     /// <summary>Neighbours, who have negative ids, count as present, because they are only away while the server is off.</summary>
     bool HasAdmin(Connection db, GuildRules rules, string guild) => db.First(
         $"SELECT player, seen FROM members JOIN players ON players.id = player WHERE guild = {guild} AND is_admin",
-        row => row.GetInt32(0) < 0 || !rules.Guilds.IsTooLongAway(TimeStamp.Read(row.GetInt64(1)), time.GetUtcNow().UtcDateTime));
+        row => row.GetInt32(0) < 0 || !rules.Guilds.IsInactive(TimeStamp.Read(row.GetInt64(1)), time.GetUtcNow().UtcDateTime));
 
     /// <summary>Changes everything but the name.</summary>
     Task<JsonResponse> ChangeProfile(Caller caller, string id)
@@ -166,7 +166,7 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
         return Change(caller, id, db =>
         {
             var guild = Guild.Get(db, id, caller.Player, asAdmin: true);
-            if (!rules.MayWear(profile.Emblem, guild.Purchases))
+            if (!rules.AllowsEmblem(profile.Emblem, guild.Purchases))
                 throw ApiException.BadRequest("This emblem isn't available to the guild.");
             db.Execute($"UPDATE guilds SET profile = {JsonResponse.Serialize(profile)} WHERE id = {id}");
         });
@@ -266,7 +266,7 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
     /// <summary>Throws if games can't read the profile, because it would break the whole list for everybody.</summary>
     static PublicGuildData Validate(PublicGuildData? profile) => profile switch
     {
-        { Description.Length: > LongestDescription } => throw ApiException.TooLarge("The description is too long."),
+        { Description.Length: > MaxDescriptionLength } => throw ApiException.TooLarge("The description is too long."),
         { Emblem: not null } => profile,
         _ => throw ApiException.BadRequest("The profile is invalid."),
     };

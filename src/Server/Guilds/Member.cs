@@ -1,7 +1,7 @@
 namespace Brindlefog.Server;
 
 /// <summary>A player's membership in a guild. Nobody has more than one.</summary>
-sealed record Member(string Guild, bool IsAdmin, DateTime Joined)
+sealed record Member(string Guild, bool IsAdmin, DateTime JoinedAt)
 {
     public static Member? Find(Connection db, int player) => db.First(
         $"SELECT guild, is_admin, joined FROM members WHERE player = {player}",

@@ -21,7 +21,7 @@ sealed record Caller(int Player, JsonElement Body, byte[]? RequestKey, int? Edit
         if (HttpMethods.IsGet(http.Request.Method))
             return exists ? new Caller(player, default, null, GetEdition(http.Request)) : throw ApiException.AccountDeleted();
 
-        var body = await RequestBody.Read(http, GameServer.LargestBody);
+        var body = await RequestBody.Read(http, GameServer.MaxBodySize);
         if (HttpMethods.IsPost(http.Request.Method) && !sessions.IsSigned(token, body, http.Request.Headers["X-SecureHash"]))
             throw ApiException.Unauthorized("The signature is wrong.");
         return new Caller(player, RequestBody.Parse(body), CreateRequestKey(http.Request, player), GetEdition(http.Request));
@@ -29,7 +29,7 @@ sealed record Caller(int Player, JsonElement Body, byte[]? RequestKey, int? Edit
 
     /// <summary>Returns an object of the body, to be stored unchanged.</summary>
     /// <param name="maxLength">Bytes.</param>
-    public RawJson ObjectToStore(string name, int maxLength)
+    public RawJson ReadRawObject(string name, int maxLength)
     {
         if (Body.ValueKind != JsonValueKind.Object || !Body.TryGetProperty(name, out var value) || value.ValueKind != JsonValueKind.Object)
             throw ApiException.BadRequest($"The body needs an object \"{name}\".");

@@ -9,7 +9,7 @@ sealed record Leaderboard(LeaderboardKind Kind, string Name, DateTimeOffset Star
 
     public static string NameOf(DateTimeOffset start) => start.UtcDateTime.ToString(Format, CultureInfo.InvariantCulture);
 
-    public static Leaderboard Named(LeaderboardKind kind, string name) =>
+    public static Leaderboard Parse(LeaderboardKind kind, string name) =>
         DateTimeOffset.TryParseExact(name, Format, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var start)
             ? new Leaderboard(kind, name, start)
             : throw ApiException.BadRequest("The name of a leaderboard has to be its start time.");

@@ -4,29 +4,29 @@ namespace Brindlefog.Server;
 
 static class Leaderboards
 {
-    const int LongestPage = 200;
+    const int MaxPageSize = 200;
     const int MaxOpponents = 20;
-    const int HighestLeague = 99;
+    const int MaxLeague = 99;
 
     public static void Map(IEndpointRouteBuilder routes)
     {
         var challenge = routes.MapGroup("/challenge-leaderboards/{name}");
         challenge.MapGet("", (string name, int? offset, int? limit, Caller _, Neighbours neighbours, Database database) =>
-            GetPage(Leaderboard.Named(LeaderboardKind.Challenge, name), 0, offset ?? 0, limit ?? 100, neighbours, database));
+            GetPage(Leaderboard.Parse(LeaderboardKind.Challenge, name), 0, offset ?? 0, limit ?? 100, neighbours, database));
         challenge.MapGet("/players/self", (string name, Caller caller, Neighbours neighbours, Database database) =>
-            GetEntry(Leaderboard.Named(LeaderboardKind.Challenge, name), caller.Player, neighbours, database));
+            GetEntry(Leaderboard.Parse(LeaderboardKind.Challenge, name), caller.Player, neighbours, database));
         challenge.MapPost("/players/self/score", (string name, Caller caller, IdempotentWrites writes, Periods periods, ScoreCeiling ceiling, TimeProvider time) =>
-            AddScore(Leaderboard.Named(LeaderboardKind.Challenge, name), 0, caller, writes, periods, ceiling, time));
+            AddScore(Leaderboard.Parse(LeaderboardKind.Challenge, name), 0, caller, writes, periods, ceiling, time));
 
         var ranked = routes.MapGroup("/ranked-leaderboards/{name}");
         ranked.MapGet("/leagues/{league:int}", (string name, int league, int? offset, int? limit, Caller _, Neighbours neighbours, Database database) =>
-            GetPage(Leaderboard.Named(LeaderboardKind.Ranked, name), league, offset ?? 0, limit ?? 100, neighbours, database));
+            GetPage(Leaderboard.Parse(LeaderboardKind.Ranked, name), league, offset ?? 0, limit ?? 100, neighbours, database));
         ranked.MapGet("/players/self", (string name, Caller caller, Neighbours neighbours, Database database) =>
-            GetEntry(Leaderboard.Named(LeaderboardKind.Ranked, name), caller.Player, neighbours, database));
+            GetEntry(Leaderboard.Parse(LeaderboardKind.Ranked, name), caller.Player, neighbours, database));
         ranked.MapGet("/leagues/{league:int}/players/self/opponents", GetOpponents);
         ranked.MapPost("/leagues/{league:int}/players/self/score", (
             string name, int league, Caller caller, IdempotentWrites writes, Periods periods, ScoreCeiling ceiling, TimeProvider time) =>
-            AddScore(Leaderboard.Named(LeaderboardKind.Ranked, name), league, caller, writes, periods, ceiling, time));
+            AddScore(Leaderboard.Parse(LeaderboardKind.Ranked, name), league, caller, writes, periods, ceiling, time));
 
         routes.MapGet("/v2/ranked-leaderboards/latest/players/{id:int}", (int id, Caller _, Neighbours neighbours, Database database, TimeProvider time) =>
             database.Read(db => Scores.LatestLeaderboardOf(db, LeaderboardKind.Ranked, id, time.GetUtcNow())) is { } leaderboard
@@ -36,7 +36,7 @@ static class Leaderboards
 
     static async Task<JsonResponse> GetPage(Leaderboard leaderboard, int league, int offset, int limit, Neighbours neighbours, Database database)
     {
-        if (offset < 0 || limit is < 0 or > LongestPage)
+        if (offset < 0 || limit is < 0 or > MaxPageSize)
             throw ApiException.BadRequest("There is no such page.");
         await neighbours.UpdateScores(leaderboard);
         return JsonResponse.Of(database.Read(db => new
@@ -57,7 +57,7 @@ static class Leaderboards
     /// <summary>Without a score the league is -1 and the rank 0. This isn't an error.</summary>
     static JsonResponse CreateEntry(string name, Standing? standing) => JsonResponse.Of(new
     {
-        eventTimestamp = standing?.Board ?? name,
+        eventTimestamp = standing?.LeaderboardName ?? name,
         league = standing?.League ?? -1,
         score = standing?.Score ?? 0,
         rank = standing?.Index + 1 ?? 0,
@@ -66,7 +66,7 @@ static class Leaderboards
 
     static async Task<JsonResponse> GetOpponents(string name, int league, int? size, Caller caller, Neighbours neighbours, Database database)
     {
-        var leaderboard = Leaderboard.Named(LeaderboardKind.Ranked, name);
+        var leaderboard = Leaderboard.Parse(LeaderboardKind.Ranked, name);
         if (size is < 0 or > MaxOpponents)
             throw ApiException.BadRequest("The number of opponents is too large or below 0.");
         await neighbours.UpdateScores(leaderboard);
@@ -76,7 +76,7 @@ static class Leaderboards
     static Task<JsonResponse> AddScore(
         Leaderboard leaderboard, int league, Caller caller, IdempotentWrites writes, Periods periods, ScoreCeiling ceiling, TimeProvider time)
     {
-        if (league is < 0 or > HighestLeague)
+        if (league is < 0 or > MaxLeague)
             throw ApiException.BadRequest("There is no such league.");
         if (caller.Body.ValueKind != JsonValueKind.Object || !caller.Body.TryGetProperty("score", out var member)
             || member.ValueKind != JsonValueKind.Number || !member.TryGetSingle(out var score) || !float.IsFinite(score) || score < 0)
@@ -91,10 +91,10 @@ static class Leaderboards
             SocialBan.ThrowIfBanned(db, caller.Player);
 
             // An existing leaderboard stays open, even if the clock or the configuration has changed since.
-            if (!isRunning && Scores.Find(db, leaderboard) is null)
+            if (!isRunning && Scores.FindId(db, leaderboard) is null)
                 throw ApiException.BadRequest("This leaderboard isn't open now.");
 
-            var (id, now) = (Scores.IdOf(db, leaderboard), time.GetUtcNow());
+            var (id, now) = (Scores.GetOrCreateId(db, leaderboard), time.GetUtcNow());
             Scores.Raise(db, id, caller.Player, league, counted, now);
         });
     }

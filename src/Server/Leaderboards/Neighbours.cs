@@ -66,7 +66,7 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
         {
             if (!IsDue(db))
                 return;
-            var id = Scores.IdOf(db, leaderboard);
+            var id = Scores.GetOrCreateId(db, leaderboard);
             if (leaderboard.Kind == LeaderboardKind.Ranked)
                 SetArenaScores(db, id, leaderboard, progress, now);
             else

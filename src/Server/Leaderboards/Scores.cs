@@ -39,7 +39,7 @@ static class Scores
             });
     }
 
-    public static Standing? Of(Connection db, Leaderboard leaderboard, int player) => Find(db, leaderboard) is { } id ? Of(db, id, player) : null;
+    public static Standing? Of(Connection db, Leaderboard leaderboard, int player) => FindId(db, leaderboard) is { } id ? Of(db, id, player) : null;
 
     /// <summary>Ignores leaderboards in the future, which can exist if the clock was ahead.</summary>
     public static Leaderboard? LatestLeaderboardOf(Connection db, LeaderboardKind kind, int player, DateTimeOffset now) => db.First(
@@ -47,7 +47,7 @@ static class Scores
         SELECT start FROM entries JOIN boards ON boards.id = board
         WHERE player = {player} AND kind = {kind} AND start <= {Leaderboard.NameOf(now)} ORDER BY start DESC LIMIT 1
         """,
-        row => Leaderboard.Named(kind, row.GetString(0)));
+        row => Leaderboard.Parse(kind, row.GetString(0)));
 
     /// <summary>
     /// Random players with a score near the player's own, so that a new player starts against the weakest. Prefers those who
@@ -55,7 +55,7 @@ static class Scores
     /// </summary>
     public static List<object> Opponents(Connection db, Leaderboard leaderboard, int league, int player, int size)
     {
-        if (Find(db, leaderboard) is not { } id)
+        if (FindId(db, leaderboard) is not { } id)
             return [];
         var candidates = Math.Max(size, MinCandidates);
         var score = db.Value<double?>($"SELECT score FROM entries WHERE board = {id} AND player = {player} AND league = {league}") ?? 0;
@@ -101,13 +101,13 @@ static class Scores
         WHERE excluded.score > score OR league <> excluded.league
         """);
 
-    public static long? Find(Connection db, Leaderboard leaderboard) =>
+    public static long? FindId(Connection db, Leaderboard leaderboard) =>
         db.Value<long?>($"SELECT id FROM boards WHERE kind = {leaderboard.Kind} AND start = {leaderboard.Name}");
 
-    public static long IdOf(Connection db, Leaderboard leaderboard)
+    public static long GetOrCreateId(Connection db, Leaderboard leaderboard)
     {
         db.Execute($"INSERT OR IGNORE INTO boards(kind, start) VALUES({leaderboard.Kind}, {leaderboard.Name})");
-        return Find(db, leaderboard)!.Value;
+        return FindId(db, leaderboard)!.Value;
     }
 
     /// <summary>Higher scores and equal ones are counted separately, because each is one range of the index.</summary>

@@ -1,4 +1,4 @@
 namespace Brindlefog.Server;
 
 /// <summary>A player's rank on a leaderboard. <paramref name="Index"/> counts from 0.</summary>
-sealed record Standing(string Board, int League, double Score, int Index);
+sealed record Standing(string LeaderboardName, int League, double Score, int Index);

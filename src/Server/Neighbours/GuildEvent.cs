@@ -2,7 +2,7 @@ namespace Brindlefog.Server;
 
 /// <summary>An event in a guild that neighbours may comment on.</summary>
 /// <param name="Amount">Diamonds, kills or the id of a boss, depending on the kind.</param>
-sealed record GuildEvent(string Guild, GuildEventKind Kind, int Player, int Amount, DateTimeOffset Happened)
+sealed record GuildEvent(string Guild, GuildEventKind Kind, int Player, int Amount, DateTimeOffset HappenedAt)
 {
     public static void Add(Connection db, string guild, GuildEventKind kind, int player, int amount, DateTimeOffset now) =>
         db.Execute($"INSERT INTO news(guild, kind, player, amount, happened) VALUES({guild}, {kind}, {player}, {amount}, {now.ToUnixTimeMilliseconds()})");

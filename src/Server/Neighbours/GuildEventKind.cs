@@ -6,6 +6,6 @@ enum GuildEventKind
     Gift = 1,
     Bought = 2,
     Fought = 3,
-    Beaten = 4,
+    BossDefeated = 4,
     QuestDone = 5,
 }

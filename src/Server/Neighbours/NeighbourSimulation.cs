@@ -148,7 +148,7 @@ sealed class NeighbourSimulation(
 
     void Work(Connection db, GuildRules rules, Guild guild, int neighbour, DateTimeOffset at)
     {
-        var openTasks = GuildQuests.Progress(db, rules, guild, guild.Quest).Tasks.Where(task => !task.IsFinished).ToList();
+        var openTasks = GuildQuests.GetQuest(db, rules, guild, guild.Quest).Tasks.Where(task => !task.IsFinished).ToList();
         if (openTasks.Count == 0 || GuildQuests.IsNewcomer(db, rules, guild, neighbour, at))
             return;
         var task = openTasks[random.Next(openTasks.Count)];

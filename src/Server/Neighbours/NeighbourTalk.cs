@@ -36,16 +36,16 @@ sealed class NeighbourTalk(NeighbourLines lines)
             GuildEventKind.Joined => ("welcome", isPlayer ? 1 : 0.4, isPlayer ? 2 : 1),
             GuildEventKind.Gift => ("gift", isPlayer ? 0.8 : 0.12, 1),
             GuildEventKind.Bought => ("bought", 1, 1),
-            GuildEventKind.Beaten => ("beaten", 1, 2),
+            GuildEventKind.BossDefeated => ("beaten", 1, 2),
             GuildEventKind.QuestDone => ("quest", 1, 2),
             _ => ("fought", isPlayer ? 0 : 0.1, 1),
         };
         if (random.NextDouble() >= chance || (guildEvent.Kind is GuildEventKind.Gift or GuildEventKind.Fought && guildEvent.Amount < 2))
             return;
 
-        var at = AddRandomDelay(guildEvent.Happened, 20, 90);
+        var at = AddRandomDelay(guildEvent.HappenedAt, 20, 90);
         if (guildEvent.Kind == GuildEventKind.Joined && !isPlayer)
-            Say(db, guildEvent.Guild, guildEvent.Player, "hello", guildEvent, rules, AddRandomDelay(guildEvent.Happened, 5, 15));
+            Say(db, guildEvent.Guild, guildEvent.Player, "hello", guildEvent, rules, AddRandomDelay(guildEvent.HappenedAt, 5, 15));
         if (guildEvent.Kind == GuildEventKind.Fought)
             Say(db, guildEvent.Guild, guildEvent.Player, occasion, guildEvent, rules, at);
         else
@@ -92,7 +92,7 @@ sealed class NeighbourTalk(NeighbourLines lines)
         {
             scheduled.Dequeue();
             if (Member.Find(db, next.Speaker)?.Guild == next.Guild)
-                messages.Add((next.Guild, ChatMessages.Packet(db, ChatMessages.Add(db, next.Guild, next.Speaker, next.Text, at))));
+                messages.Add((next.Guild, ChatMessages.CreatePacket(db, ChatMessages.Add(db, next.Guild, next.Speaker, next.Text, at))));
         }
         return messages;
     }
@@ -125,7 +125,7 @@ sealed class NeighbourTalk(NeighbourLines lines)
         if (guildEvent is not null)
         {
             // The event of a beaten boss names that boss. Otherwise the guild's current boss is meant.
-            var bossId = guildEvent.Kind == GuildEventKind.Beaten ? guildEvent.Amount : Guild.Find(db, guild)?.Boss;
+            var bossId = guildEvent.Kind == GuildEventKind.BossDefeated ? guildEvent.Amount : Guild.Find(db, guild)?.Boss;
             text = line.Replace("{n}", guildEvent.Amount.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal)
                 .Replace("{boss}", rules.Bosses.Bosses.Find(boss => boss.Id == bossId)?.Name ?? "the boss", StringComparison.Ordinal)
                 .Replace("{name}", PlayerName.Of(db, guildEvent.Player), StringComparison.Ordinal);

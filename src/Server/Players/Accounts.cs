@@ -86,7 +86,7 @@ sealed class Accounts(
             Member.Remove(db, caller.Player);
             db.Execute($"DELETE FROM players WHERE id = {caller.Player}");
         });
-        chat.Cut(caller.Player);
+        chat.Disconnect(caller.Player);
         return response;
     }
 

@@ -28,7 +28,7 @@ sealed partial class Bans(GameServerOptions options, Database database, Sessions
                 sessions.End(db, player);
         });
         if (ban != Ban.None)
-            chat.Cut(player);
+            chat.Disconnect(player);
     }
 
     public async Task ReadFile()

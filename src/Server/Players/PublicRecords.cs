@@ -5,8 +5,8 @@ namespace Brindlefog.Server;
 /// <summary>What players publish about themselves: a profile, and a part of their game.</summary>
 static class PublicRecords
 {
-    const int LargestProfile = 4_000;
-    const int LargestGame = 200_000;
+    const int MaxProfileSize = 4_000;
+    const int MaxGameSize = 200_000;
 
     public static void Map(IEndpointRouteBuilder routes)
     {
@@ -22,7 +22,7 @@ static class PublicRecords
 
         routes.MapPost("/players/self/public-profile-data", (Caller caller, IdempotentWrites writes, PlayerNameLog names) =>
         {
-            var profile = caller.ObjectToStore("publicProfileData", LargestProfile);
+            var profile = caller.ReadRawObject("publicProfileData", MaxProfileSize);
             if (!IsValidProfile(caller.Body.GetProperty("publicProfileData")))
                 throw ApiException.BadRequest("The profile is invalid.");
             return writes.OnceWithEmptyResponse(caller, db =>
@@ -34,7 +34,7 @@ static class PublicRecords
 
         routes.MapPost("/players/self/public-game-data", (Caller caller, IdempotentWrites writes) =>
         {
-            var game = caller.ObjectToStore("publicGameData", LargestGame);
+            var game = caller.ReadRawObject("publicGameData", MaxGameSize);
             var hasSquad = caller.Body.GetProperty("publicGameData").TryGetProperty("minions", out var minions)
                 && minions.ValueKind == JsonValueKind.Array && minions.GetArrayLength() > 0;
             return writes.OnceWithEmptyResponse(caller, db =>

@@ -11,7 +11,7 @@ static class Saves
     public const string Route = "/client-data";
 
     /// <summary>Bytes. This is the save of a player who has played every day for three years.</summary>
-    const int LargestSave = 4_000_000;
+    const int MaxSaveSize = 4_000_000;
 
     public static void Map(IEndpointRouteBuilder routes)
     {
@@ -24,7 +24,7 @@ static class Saves
 
         routes.MapPost(Route, (Caller caller, IdempotentWrites writes, TimeProvider time) =>
         {
-            var data = caller.ObjectToStore("data", LargestSave);
+            var data = caller.ReadRawObject("data", MaxSaveSize);
             var history = FindHistory(caller.Body.GetProperty("data"));
             return writes.Once(caller, db =>
             {

@@ -42,7 +42,7 @@ sealed partial class Configuration(GameServerOptions options, Database database,
     }
 
     /// <summary>The edition with this number, or the newest one if that isn't kept any more.</summary>
-    public Edition Edition(int? patch) => (patch is { } number ? publishedDocument.Find(number) : null) ?? publishedDocument.Latest;
+    public Edition GetEdition(int? patch) => (patch is { } number ? publishedDocument.Find(number) : null) ?? publishedDocument.Latest;
 
     /// <summary>The lengths of a period in all editions that are kept, the newest first.</summary>
     public IEnumerable<TimeSpan> LengthsOfPeriod(LeaderboardKind kind)

@@ -7,7 +7,7 @@ sealed class Edition(int patch, DateTimeOffset changed, byte[] text)
 {
     public int Patch => patch;
 
-    public DateTimeOffset Changed => changed;
+    public DateTimeOffset ChangedAt => changed;
 
     public byte[] Text => text;
 

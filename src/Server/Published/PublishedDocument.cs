@@ -79,7 +79,7 @@ sealed partial class PublishedDocument(
         var edition = new Edition(Latest.Patch + 1, time.GetUtcNow(), text);
         return database.Write(db =>
         {
-            db.Execute($"INSERT INTO editions(kind, patch, changed, text) VALUES({kind}, {edition.Patch}, {edition.Changed.ToUnixTimeMilliseconds()}, {text})");
+            db.Execute($"INSERT INTO editions(kind, patch, changed, text) VALUES({kind}, {edition.Patch}, {edition.ChangedAt.ToUnixTimeMilliseconds()}, {text})");
             db.Execute($"DELETE FROM editions WHERE kind = {kind} AND patch <= {edition.Patch - KeptEditions}");
             return edition;
         });

@@ -9,7 +9,7 @@ static class TimeStamp
 
     public static object Of(Edition edition) => new
     {
-        date = edition.Changed.UtcDateTime.ToString("yyyy-MM-dd'T'HH:mm:ss.fff'Z'", CultureInfo.InvariantCulture),
+        date = edition.ChangedAt.UtcDateTime.ToString("yyyy-MM-dd'T'HH:mm:ss.fff'Z'", CultureInfo.InvariantCulture),
         timezone = "UTC",
         timezone_type = "3",
     };

@@ -68,7 +68,7 @@ sealed partial class Coupons(
         if (package is not { Count: > 0 })
             throw ReportMistake("a code contains nothing.");
         await configuration.Refresh();
-        var knownItems = currencies.Concat(configuration.Read<ShopSection>("shop")?.Goods ?? []).ToHashSet(StringComparer.OrdinalIgnoreCase);
+        var knownItems = currencies.Concat(configuration.Read<ShopSection>("shop")?.ItemIds ?? []).ToHashSet(StringComparer.OrdinalIgnoreCase);
         foreach (var (item, amount) in package)
         {
             if (amount < 1 || !knownItems.Contains(item))
@@ -97,13 +97,13 @@ sealed partial class Coupons(
         [property: JsonPropertyName("artefacts")] Tab? Artefacts,
         [property: JsonPropertyName("others")] Tab? Others)
     {
-        public IEnumerable<string> Goods =>
+        public IEnumerable<string> ItemIds =>
             from tab in (Tab?[])[Payment, Resources, Minions, Artefacts, Others]
             from good in (tab?.Ingame ?? []).Concat(tab?.Money ?? [])
             select good.Id;
     }
 
-    sealed record Tab([property: JsonPropertyName("ingameItems")] Good[]? Ingame, [property: JsonPropertyName("moneyItems")] Good[]? Money);
+    sealed record Tab([property: JsonPropertyName("ingameItems")] ShopItem[]? Ingame, [property: JsonPropertyName("moneyItems")] ShopItem[]? Money);
 
-    sealed record Good([property: JsonPropertyName("id")] string Id);
+    sealed record ShopItem([property: JsonPropertyName("id")] string Id);
 }

@@ -5,8 +5,8 @@ namespace Brindlefog.Server;
 /// <summary>Stores errors reported by games. This needs no login, so size and rate are limited, and the player id is unverified.</summary>
 sealed class ErrorReports(Database database, TimeProvider time, Uptime uptime)
 {
-    const int LongestText = 100_000;
-    const int LongestPlayerId = 20;
+    const int MaxTextLength = 100_000;
+    const int MaxPlayerIdLength = 20;
     const int MaxReports = 10_000;
 
     readonly Throttle throttle = new(uptime, burst: 20, interval: TimeSpan.FromSeconds(5));
@@ -17,10 +17,10 @@ sealed class ErrorReports(Database database, TimeProvider time, Uptime uptime)
     async Task<JsonResponse> Receive(HttpContext http)
     {
         throttle.CountOrThrow(http);
-        var report = RequestBody.Parse<Report>(await RequestBody.Read(http, 2 * LongestText));
+        var report = RequestBody.Parse<Report>(await RequestBody.Read(http, 2 * MaxTextLength));
         if (report.Exception is not { Length: > 0 } text)
             throw ApiException.BadRequest("The report is empty.");
-        if (text.Length > LongestText || report.UserId?.Length > LongestPlayerId)
+        if (text.Length > MaxTextLength || report.UserId?.Length > MaxPlayerIdLength)
             throw ApiException.TooLarge("The report is too long.");
 
         await database.Write(db =>

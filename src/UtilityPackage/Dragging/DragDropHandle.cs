@@ -27,7 +27,7 @@ public class DragDropHandle : Node
     }
 
     /// <summary>Stops following the pointer.</summary>
-    protected void LetGo() => lastDragPosition = null;
+    protected void StopFollowing() => lastDragPosition = null;
 
     protected override void OnLateUpdate()
     {

@@ -49,7 +49,7 @@ public class DragDropItem : Node
     {
         if (DragStartPosition is not { } start)
             return;
-        if (!DragPointer.Exists() && CountedWay(start - pointer).Length() >= DragDropThreshold)
+        if (!DragPointer.Exists() && GetAllowedDelta(start - pointer).Length() >= DragDropThreshold)
             InstantiateHandle(pointer);
         Follow(pointer);
     }
@@ -75,7 +75,7 @@ public class DragDropItem : Node
 
     protected override void OnDeactivated() => DropHandle();
 
-    protected Vector2 CountedWay(Vector2 delta) => new(AllowHorizontalDrag ? delta.X : 0, AllowVerticalDrag ? delta.Y : 0);
+    protected Vector2 GetAllowedDelta(Vector2 delta) => new(AllowHorizontalDrag ? delta.X : 0, AllowVerticalDrag ? delta.Y : 0);
 
     protected void InstantiateHandle(Vector2 pointer)
     {

@@ -99,7 +99,7 @@ public class ScrollableDragDropItem : DragDropItem
             return;
         }
         // Measured from the item, because scrolling moves the item along with the pointer.
-        var delta = CountedWay(pressOffset + CanvasPosition - pointer);
+        var delta = GetAllowedDelta(pressOffset + CanvasPosition - pointer);
         if ((dragDelay > 0 || delta.Length() < MathF.Max(DragDropThreshold, Engine.Pointer.DragDistance)) && !IsHeldStill)
             return;
         Scrollable?.OnPointerUp();

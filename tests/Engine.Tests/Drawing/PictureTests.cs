@@ -130,7 +130,7 @@ public sealed class PictureTests : IDisposable
             whole.Paint(canvas, SKRect.Create(10, 20, 40, 20));
             frames.Add(bitmap.Pixels);
 
-            var transform = ImageTransform.In(SKMatrix.CreateRotationDegrees(frame < 4 ? frame : 4), whole.Bounds, out _);
+            var transform = ImageTransform.Create(SKMatrix.CreateRotationDegrees(frame < 4 ? frame : 4), whole.Bounds, out _);
             rotated.Add(cache.Find(transform, upright));
             Assert.Same(rotated[^1], cache.Find(transform, upright));
             CurrentFrame.End();

@@ -54,7 +54,7 @@ public sealed class FigureCheckTests : IDisposable
         var (code, output) = await Check("--content", folder);
         Assert.Equal(1, code);
         Assert.DoesNotContain("fine, ", output);
-        foreach (var problem in new[] { "wide, step 1: 458 x", "pale, step 1: only 0 %", "rude, step 1: nobody sees the eyes", "bare, step 1: no eyes" })
+        foreach (var problem in new[] { "wide, step 1: 458 x", "pale, step 1: only 0 %", "rude, step 1: the eyes are hidden", "bare, step 1: no eyes" })
             Assert.Contains(problem, output);
     }
 

@@ -152,7 +152,7 @@ public class NodeLifecycleTests
 
         var delays = new List<double>();
         stage.Loop.Stalled += delays.Add;
-        stage.Stage.RunFrame([], 7, isMeasured: true);
+        stage.Stage.RunFrame([], 7, wasAwake: true);
         Assert.Equal((1, 7), (gaps.Count, delays.Single()));
 
         var recorder = stage.Show(new Recorder("a", steps));

@@ -11,7 +11,7 @@ public sealed class SoundPlayerTests
         player.Play("");
         player.Play(null);
 
-        var music = player.Source("Music:Menu");
+        var music = player.GetSource("Music:Menu");
         music.Play();
         Assert.True(music.IsPlaying);
         music.Stop(fadeOut: 1);

@@ -124,10 +124,10 @@ public class TextLayoutTests
     public void The_font_size_shrinks_until_the_text_fits()
     {
         const string text = "A long name for a small button";
-        var layout = TextLayout.Get(text, Body with { Size = 60, SmallestSize = 10 }, 200, 60);
+        var layout = TextLayout.Get(text, Body with { Size = 60, MinSize = 10 }, 200, 60);
         Assert.InRange(layout.FontSize, 10, 40);
         Assert.True(layout.Size.X <= 200 && layout.Size.Y <= 60);
-        Assert.Equal(60, TextLayout.Get("Hi", Body with { Size = 60, SmallestSize = 10 }, 200, 90).FontSize);
+        Assert.Equal(60, TextLayout.Get("Hi", Body with { Size = 60, MinSize = 10 }, 200, 90).FontSize);
     }
 
     [Theory]

@@ -34,7 +34,7 @@ public class TextCheckTests
     {
         using var stage = new TestStage { DrawsFrames = false };
         stage.Show(samples[name].Create());
-        Assert.Equal(samples[name].Faults, TextCheck.FindFaults(stage.Stage, smallest: 20));
+        Assert.Equal(samples[name].Faults, TextCheck.FindFaults(stage.Stage, minFontSize: 20));
     }
 
     static Node Pressable(Label label)

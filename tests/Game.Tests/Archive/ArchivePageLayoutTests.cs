@@ -14,7 +14,7 @@ public sealed class ArchivePageLayoutTests
     [Theory, MemberData(nameof(ReadableTextsTests.Languages), MemberType = typeof(ReadableTextsTests))]
     public void Texts_on_minion_pages_neither_overlap_nor_leave_the_page(string language)
     {
-        Sample.Speak(language);
+        Sample.LoadTexts(language);
         var game = new TestGame();
         var page = new ArchiveAvatarUI.VM(game.Features.Archive, game.AvatarGenerator, game.Views);
         using var stage = new TestStage { DrawsFrames = false };

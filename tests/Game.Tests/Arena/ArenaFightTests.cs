@@ -39,7 +39,7 @@ public sealed class ArenaFightTests : IDisposable
         arena.CurrentBattleResult!.Close();
         Assert.Same(arena, game.Views.GetTop());
         game.Kill();
-        game.Look();
+        game.WaitForSync();
         Assert.Equal((MaxTickets - 1, trophies, score), (game.Features.Currencies.Tickets, game.Features.Currencies.Trophies, game.Arena.OwnEntry!.Score));
     }
 
@@ -65,14 +65,14 @@ public sealed class ArenaFightTests : IDisposable
         }
         game.Step();
         game.Kill();
-        game.Look();
+        game.WaitForSync();
         Assert.Equal((MaxTickets - ticketCost, 0, 0), (game.Features.Currencies.Tickets, game.Features.Currencies.Trophies, game.Arena.OwnEntry!.Score));
     }
 
     [Fact]
     public void Without_a_squad_or_opponents_no_fight_starts_and_no_ticket_is_used()
     {
-        game.GetFault = _ => RequestFault.Cut;
+        game.GetFault = _ => RequestFault.Unreachable;
         var arena = Open(isServerReachable: false);
         arena.Fight();
         Assert.False(arena.IsMatchmaking);
@@ -105,7 +105,7 @@ public sealed class ArenaFightTests : IDisposable
     [InlineData("""{"minions":[{"id":"x","shardId":1},{"id":"x","shardId":1}],"stats":{"Unheard":"of"}}""")]
     public void Invalid_squads_of_other_players_can_be_fought(string published)
     {
-        game.Look();
+        game.WaitForSync();
         var record = JsonSerializer.Default.Deserialize<PublicGameData>(published)!;
         var squad = game.Arena.GetOpponentSquad(new ArenaOpponent("7", new() { Name = "<color=red>", ProfilePicture = -4, ProfileFrame = 900 }, record));
         new HeadlessBattleStarter(game.Features.SquadGenerator.Ground).StartBattle(
@@ -119,7 +119,7 @@ public sealed class ArenaFightTests : IDisposable
     [Fact]
     public void The_ranking_keeps_its_league_behind_other_screens_and_resets_when_it_is_opened_again()
     {
-        game.Look();
+        game.WaitForSync();
         var ranking = new ArenaLeaderboardUI.VM(game.Arena, game.Features.Avatars, game.Views);
         game.Views.NavigateTo(ranking);
         var (ownLeague, reloads) = (ranking.OwnLeague, ranking.ResumeCount);
@@ -137,10 +137,10 @@ public sealed class ArenaFightTests : IDisposable
     [Fact]
     public void The_ranking_requests_only_the_current_season()
     {
-        game.Look();
+        game.WaitForSync();
         var ranking = new ArenaLeaderboardUI.VM(game.Arena, game.Features.Avatars, game.Views);
         game.Clock.Advance(ArenaTestSession.Season);
-        game.Look();
+        game.WaitForSync();
         var pages = new ConcurrentQueue<string>();
         game.GetFault = request =>
         {
@@ -164,7 +164,7 @@ public sealed class ArenaFightTests : IDisposable
             game.Arena.FinishBattle(true, 5000, 0, 0);
             game.WaitUntil(() => game.Arena.OwnEntry is { Rank: > 0 });
             game.Clock.Advance(ArenaTestSession.Season);
-            game.Look();
+            game.WaitForSync();
         }
         // The popup opens again when the player returns from another screen, and only once.
         var otherScreen = new Elsewhere.VM();
@@ -181,7 +181,7 @@ public sealed class ArenaFightTests : IDisposable
     ArenaUI.VM Open(IBattleStarter? battles = null, bool isServerReachable = true)
     {
         if (isServerReachable)
-            game.Look();
+            game.WaitForSync();
         var screen = new ArenaUI.VM(
             game.Arena, new(game.Features, battles ?? battleStarter, game.Views), new(game.Arena, game.Features.Avatars, game.Views));
         game.Views.NavigateTo(screen);

@@ -7,7 +7,7 @@ public sealed class ArenaSeasonTests
     public void A_player_is_promoted_relegated_and_rewarded_by_rank_and_keeps_the_league_while_away()
     {
         using var game = new ArenaTestSession(neighbours: 1000);
-        game.Look();
+        game.WaitForSync();
         Assert.Equal((0, 0), (game.Arena.OwnEntry!.League, game.Arena.OwnEntry.Rank));
         game.WaitUntil(() => game.Arena.TotalEntriesInCurrentLeague == 200);
 
@@ -15,7 +15,7 @@ public sealed class ArenaSeasonTests
         game.Arena.FinishBattle(true, 5000, 3, 0);
         game.WaitUntil(() => game.Arena.OwnEntry is { Rank: 1 });
         game.Clock.Advance(ArenaTestSession.Season);
-        game.Look();
+        game.WaitForSync();
         var first = game.Arena.LeagueFinishInfo!;
         Assert.Equal((1, 201, 0, 1, true, false), (first.Rank, first.TotalPlayers, first.LastLeague, first.NextLeague, first.IsPromoted, first.IsDropped));
         Assert.Equal((1, 0), (game.OnServer.League, game.OnServer.Score));
@@ -24,7 +24,7 @@ public sealed class ArenaSeasonTests
         game.Arena.FinishBattle(false, 3, 0, 0);
         game.WaitUntil(() => game.Arena.OwnEntry is { Rank: > 1 });
         game.Clock.Advance(ArenaTestSession.Season);
-        game.Look();
+        game.WaitForSync();
         var second = game.Arena.LeagueFinishInfo!;
         Assert.Equal((1, 0, true), (second.LastLeague, second.NextLeague, second.IsDropped));
         var prizes = first.Reward!.RewardConfig.CurrencyBoni[0].TotalAmount;
@@ -36,7 +36,7 @@ public sealed class ArenaSeasonTests
 
         // A player who doesn't fight stays in the same league.
         game.Clock.Advance(3 * ArenaTestSession.Season);
-        game.Look();
+        game.WaitForSync();
         Assert.Null(game.Arena.LeagueFinishInfo);
         Assert.Equal((0, prizes), (game.Arena.OwnEntry.League, game.Prizes));
     }
@@ -56,7 +56,7 @@ public sealed class ArenaSeasonTests
         var (prizes, lostRequest) = (0L, 0);
         for (var isLost = true; isLost; lostRequest++)
         {
-            game.Look();
+            game.WaitForSync();
             var league = game.Arena.OwnEntry!.League;
             game.Arena.FinishBattle(true, 5000, 0, 0);
             game.WaitUntil(() => game.Arena.OwnEntry is { Rank: 1 });
@@ -70,7 +70,7 @@ public sealed class ArenaSeasonTests
                 if (!request.Contains("ranked-leaderboards") || game.Arena.LastEventIndex == game.Arena.CurrentEventId || requestCount++ != lostRequest)
                     return RequestFault.None;
                 isLost = true;
-                return isReceived ? RequestFault.LosesAnswer : RequestFault.Cut;
+                return isReceived ? RequestFault.ResponseLost : RequestFault.Unreachable;
             };
             game.Clock.Advance(ArenaTestSession.Season);
             game.WaitUntil(() => isLost || game.Arena.LastEventIndex == game.Arena.CurrentEventId);
@@ -79,7 +79,7 @@ public sealed class ArenaSeasonTests
             game.Settle();
             game.GetFault = _ => RequestFault.None;
 
-            game.Look();
+            game.WaitForSync();
             var result = game.Arena.LeagueFinishInfo!;
             Assert.Equal((1, league, Math.Min(league + 1, Arena.HighestLeague)), (result.Rank, result.LastLeague, result.NextLeague));
             Assert.Equal((result.NextLeague, 0), (game.OnServer.League, game.OnServer.Score));
@@ -96,7 +96,7 @@ public sealed class ArenaSeasonTests
     public void The_players_rank_is_refreshed_after_a_long_absence()
     {
         using var game = new ArenaTestSession();
-        game.Look();
+        game.WaitForSync();
         game.Arena.FinishBattle(true, 100, 0, 0);
         game.WaitUntil(() => game.Arena.OwnEntry is { Rank: > 0 });
         var previousRank = game.Arena.OwnEntry!.Rank;
@@ -117,7 +117,7 @@ public sealed class ArenaSeasonTests
     public void Points_are_counted_exactly_once_even_if_a_request_to_the_server_fails(string lost, bool isReceived)
     {
         using var game = new ArenaTestSession();
-        game.Look();
+        game.WaitForSync();
         game.Arena.FinishBattle(true, 10, 0, 0);
         game.WaitUntil(() => game.Arena.OwnEntry is { Rank: > 0 });
 
@@ -127,7 +127,7 @@ public sealed class ArenaSeasonTests
             if (!request.StartsWith(lost) || !request.Contains("ranked"))
                 return RequestFault.None;
             isLost = true;
-            return isReceived ? RequestFault.LosesAnswer : RequestFault.Cut;
+            return isReceived ? RequestFault.ResponseLost : RequestFault.Unreachable;
         };
         game.Arena.FinishBattle(true, 10, 0, 0);
         game.WaitUntil(() => isLost);
@@ -138,7 +138,7 @@ public sealed class ArenaSeasonTests
         // The points survive a restart and aren't counted twice.
         game.GetFault = _ => RequestFault.None;
         game.Kill();
-        game.Look();
+        game.WaitForSync();
         game.WaitUntil(() => game.OnServer.Score == 20);
         game.Arena.FinishBattle(false, 3, 0, 0);
         game.WaitUntil(() => game.OnServer.Score == 23);
@@ -149,12 +149,12 @@ public sealed class ArenaSeasonTests
     public void Points_from_the_end_of_a_season_count_for_its_result_even_if_they_are_reported_late()
     {
         using var game = new ArenaTestSession();
-        game.Look();
+        game.WaitForSync();
         game.Arena.FinishBattle(true, 10, 0, 0);
         game.WaitUntil(() => game.Arena.OwnEntry is { Rank: > 0 });
 
         var lost = 0;
-        game.GetFault = request => request.StartsWith("POST") && request.Contains("ranked") && lost < 2 && ++lost > 0 ? RequestFault.Cut : RequestFault.None;
+        game.GetFault = request => request.StartsWith("POST") && request.Contains("ranked") && lost < 2 && ++lost > 0 ? RequestFault.Unreachable : RequestFault.None;
         game.Arena.FinishBattle(true, 5000, 0, 0);
         game.WaitUntil(() => lost == 1);
         game.Clock.Advance(ArenaTestSession.Season);
@@ -168,11 +168,11 @@ public sealed class ArenaSeasonTests
     public void A_fight_that_ends_after_the_season_change_counts_for_the_new_season(bool isKilled)
     {
         using var game = new ArenaTestSession();
-        game.Look();
+        game.WaitForSync();
         game.Arena.FinishBattle(true, 5000, 0, 0);
         game.WaitUntil(() => game.Arena.OwnEntry is { Rank: 1 });
 
-        game.GetFault = _ => RequestFault.Cut;
+        game.GetFault = _ => RequestFault.Unreachable;
         game.Clock.Advance(ArenaTestSession.Season);
         game.Arena.FinishBattle(true, 10, 0, 0);
         game.Step();
@@ -181,7 +181,7 @@ public sealed class ArenaSeasonTests
         game.Step(20);
         game.GetFault = _ => RequestFault.None;
         game.Settle();
-        game.Look();
+        game.WaitForSync();
         Assert.Equal((5000, true), (game.Arena.LeagueFinishInfo!.Score, game.Arena.LeagueFinishInfo.IsPromoted));
         Assert.Equal((1, 10), (game.OnServer.League, game.OnServer.Score));
     }
@@ -190,7 +190,7 @@ public sealed class ArenaSeasonTests
     public void A_banned_player_gets_one_last_season_result_and_is_not_entered_into_new_seasons()
     {
         using var game = new ArenaTestSession();
-        game.Look();
+        game.WaitForSync();
         game.Arena.FinishBattle(true, 5000, 0, 0);
         game.WaitUntil(() => game.Arena.OwnEntry is { Rank: 1 });
         for (var season = 0; season < 3; season++)
@@ -207,7 +207,7 @@ public sealed class ArenaSeasonTests
     public void A_season_that_ends_twice_because_the_clock_was_put_back_pays_once()
     {
         using var game = new ArenaTestSession();
-        game.Look();
+        game.WaitForSync();
         game.Arena.FinishBattle(true, 5000, 0, 0);
         game.WaitUntil(() => game.Arena.OwnEntry is { Rank: 1 });
         game.Step();
@@ -226,7 +226,7 @@ public sealed class ArenaSeasonTests
     {
         using var game = new ArenaTestSession();
         game.Clock.Advance(-300 * ArenaTestSession.Season);
-        game.Look();
+        game.WaitForSync();
         Assert.Equal(ArenaTestSession.Season / 2, game.Arena.RemainingSeasonDuration);
         game.Arena.FinishBattle(true, 10, 0, 0);
         game.WaitUntil(() => game.Arena.OwnEntry is { Rank: > 0 });
@@ -237,12 +237,12 @@ public sealed class ArenaSeasonTests
     public void The_league_stays_the_same_if_the_ranking_has_no_entry_at_the_promotion_limit()
     {
         using var game = new ArenaTestSession();
-        game.Look();
+        game.WaitForSync();
         game.Arena.FinishBattle(true, 5000, 0, 0);
         game.WaitUntil(() => game.Arena.OwnEntry is { Rank: 1 });
         game.GetFault = request => request.Contains("offset=") && !request.Contains("offset=0") ? RequestFault.Empty : RequestFault.None;
         game.Clock.Advance(ArenaTestSession.Season);
-        game.Look();
+        game.WaitForSync();
         Assert.Equal((0, 0), (game.Arena.LeagueFinishInfo!.NextLeague, game.OnServer.League));
     }
 
@@ -251,7 +251,7 @@ public sealed class ArenaSeasonTests
     public void A_failed_season_change_is_retried_after_ten_seconds()
     {
         using var game = new ArenaTestSession();
-        game.Look();
+        game.WaitForSync();
         game.Arena.FinishBattle(true, 10, 0, 0);
         game.WaitUntil(() => game.Arena.OwnEntry is { Rank: > 0 });
         game.Clock.Advance(ArenaTestSession.Season);
@@ -260,7 +260,7 @@ public sealed class ArenaSeasonTests
         game.GetFault = request =>
         {
             attempts += request.EndsWith($"{season.ToISO8601String()}/players/self", StringComparison.Ordinal) ? 1 : 0;
-            return RequestFault.Cut;
+            return RequestFault.Unreachable;
         };
         game.WaitUntil(() => attempts > 0);
         // Each of these requests gives the game enough time for another attempt.

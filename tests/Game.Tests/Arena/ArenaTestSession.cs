@@ -79,7 +79,7 @@ sealed class ArenaTestSession : IDisposable
     }
 
     /// <summary>Waits for the player's current entry and opponents.</summary>
-    public void Look()
+    public void WaitForSync()
     {
         if (Arena.LastEventIndex != 0)
             Settle();
@@ -141,13 +141,13 @@ sealed class ArenaTestSession : IDisposable
     async Task HandleRequest(HttpContext http)
     {
         var fault = GetFault($"{http.Request.Method} {http.Request.Path}{http.Request.QueryString}");
-        if (fault == RequestFault.Cut)
+        if (fault == RequestFault.Unreachable)
             await ScriptedServer.Respond(http, "", 503);
         else if (fault == RequestFault.Bans)
             await ScriptedServer.Respond(http, """{"errorCode":1}""", 403);
         else if (fault == RequestFault.Empty)
             await ScriptedServer.Respond(http, """{"totalNumberOfEntries":0,"entries":[]}""");
-        else if (fault == RequestFault.LosesAnswer)
+        else if (fault == RequestFault.ResponseLost)
         {
             var responseBody = http.Response.Body;
             http.Response.Body = new MemoryStream();
@@ -172,10 +172,10 @@ enum RequestFault
     None,
 
     /// <summary>The server isn't reached.</summary>
-    Cut,
+    Unreachable,
 
     /// <summary>The server handles the request, but its response is lost.</summary>
-    LosesAnswer,
+    ResponseLost,
 
     /// <summary>The response is an empty ranking.</summary>
     Empty,

@@ -30,7 +30,7 @@ public class ConfigurationCheckTests
     public void Every_name_in_the_configuration_is_translated_into_every_language()
     {
         var config = ShippedConfiguration.Shared;
-        var texts = TextsFixture.Shipped();
+        var texts = TextsFixture.ReadShippedTexts();
         string[] names =
         [
             .. config.Avatars.Avatars.Select(avatar => avatar.Name),

@@ -95,7 +95,7 @@ public class PlayerProgressTests
     {
         var player = new Player(ShippedConfiguration.Shared, seed: 1);
         player.PlayUntil(3600);
-        Assert.InRange(player.Purchases[0], 0, 60);
+        Assert.InRange(player.PurchaseTimes[0], 0, 60);
         Assert.InRange(player.LongestWait, 0, 3 * 60);
     }
 }

@@ -61,7 +61,7 @@ public class SaveCompatibilityTests
         Assert.Null(avatar.EvolutionSpecial.EvolutionSpecial1AtNextLevel);
         Assert.True(avatar.EvolutionSpecial.EvolutionSpecial2AtNextLevel!.Value > 0);
         Assert.Equal((0, 3, 0), (game.Avatars.RaidSquadIndex, game.Avatars.PvPSquadIndex, game.Avatars.PvPAvatars.Count()));
-        Assert.Equal((SortType.Usability, Currencies.LargestBalance), (game.Avatars.FilterData.SortType, game.Currencies.Gold));
+        Assert.Equal((SortType.Usability, Currencies.MaxBalance), (game.Avatars.FilterData.SortType, game.Currencies.Gold));
     }
 
     [Fact]

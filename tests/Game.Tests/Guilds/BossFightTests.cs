@@ -20,7 +20,7 @@ public sealed class BossFightTests : IDisposable
         session.Run(admin.Guilds.BuyImprovementLevelAsync(
             admin.Guild.GetCurrentAvailableImprovementLevels().Find(level => level.ID.Value == GuildImprovements.BossFights)!));
         session.Run(admin.Guilds.SkipWaitingForBoss());
-        member.Look();
+        member.Sync();
         var battleStarter = new FakeBattleStarter { IsWon = false };
         battleStarter.Meanwhile = () =>
         {
@@ -46,7 +46,7 @@ public sealed class BossFightTests : IDisposable
         result.GiveExtraKill();
         result.GiveExtraKill();
         session.WaitUntil(() => result.TotalWins == 4);
-        Assert.Equal((4, 4), (result.Kills, admin.Look()!.BossFight!.WonFights));
+        Assert.Equal((4, 4), (result.Kills, admin.Sync()!.BossFight!.WonFights));
         Assert.Equal((false, $"4 / {result.CurrentBoss.KillsRequired}"), (Find<WatchAdButton>().IsActiveInTree, Find<ProgressBar>().Text));
     }
 
@@ -87,11 +87,11 @@ public sealed class BossFightTests : IDisposable
     public void No_kill_counts_twice_when_the_reports_arrive_late_or_out_of_order(bool arrives, int countedKills)
     {
         var fight = member.Guild.BossFight!;
-        (member.Proxy.LosesAnswers, member.Proxy.RefusesConnections) = (arrives, !arrives);
+        (member.Proxy.LosesResponses, member.Proxy.RefusesConnections) = (arrives, !arrives);
         member.Proxy.Cut();
         var result = Fight(3);
         session.WaitUntil(() => session.Views.GetTop() is PopupUI.VM);
-        (member.Proxy.LosesAnswers, member.Proxy.RefusesConnections) = (false, false);
+        (member.Proxy.LosesResponses, member.Proxy.RefusesConnections) = (false, false);
         member.Proxy.Cut();
         result.GiveExtraKill();
         session.WaitUntil(() => member.Guild.BossFight!.WonFights > 0);
@@ -105,7 +105,7 @@ public sealed class BossFightTests : IDisposable
         popup.ButtonViewModels[^1].Click(session.Stage.Root);
         session.WaitUntil(() => member.Features.Save.Guild.Requests.Count == 0 && result.TotalWins == required);
         Assert.Equal((false, 4), (result.IsBossAlive, result.Kills));
-        var guild = admin.Look()!;
+        var guild = admin.Sync()!;
         Assert.Equal((countedKills, 0), (guild.FindMember(member.Id)!.WonTotalBossFights, guild.BossFight!.WonFights));
     }
 
@@ -132,13 +132,13 @@ public sealed class BossFightTests : IDisposable
         var result = Fight(3);
         result.Close();
         Assert.Null(session.Views.GetTop());
-        session.WaitUntil(() => isReceived ? admin.Look()!.BossFight!.WonFights == 3 : member.Proxy.HasSwallowed("won-boss-fights"));
+        session.WaitUntil(() => isReceived ? admin.Sync()!.BossFight!.WonFights == 3 : member.Proxy.HasBlocked("won-boss-fights"));
         Assert.Equal((0, 1), (member.Guild.BossFight!.WonFights, member.Features.Save.Guild.Requests.Count));
 
         (member.Proxy.BlocksResponses, member.Proxy.BlocksEverything) = (false, false);
         session.Clock.Advance(PalomirBackend.TimeLimit);
         session.WaitUntil(() => member.Features.Save.Guild.Requests.Count == 0);
-        Assert.Equal((3, 3), (member.Guild.BossFight!.WonFights, admin.Look()!.BossFight!.WonFights));
+        Assert.Equal((3, 3), (member.Guild.BossFight!.WonFights, admin.Sync()!.BossFight!.WonFights));
     }
 
     [Fact]
@@ -156,7 +156,7 @@ public sealed class BossFightTests : IDisposable
         member.Crash();
         member.Proxy.RefusesConnections = false;
         session.WaitUntil(() => member.Guilds.IsSynced);
-        Assert.Equal(3, admin.Look()!.BossFight!.WonFights);
+        Assert.Equal(3, admin.Sync()!.BossFight!.WonFights);
     }
 
     T Find<T>() where T : Node => session.Stage.Root.FindDescendants<BossBattleResultUI>().Single().FindDescendants<T>().Single();

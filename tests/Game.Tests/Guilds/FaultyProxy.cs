@@ -23,7 +23,7 @@ sealed class FaultyProxy : IDisposable
     public string Address => $"http://{listener.LocalEndpoint}";
 
     /// <summary>Requests arrive, but the connection breaks before the response.</summary>
-    public bool LosesAnswers { get; set; }
+    public bool LosesResponses { get; set; }
 
     /// <summary>Nothing gets through in either direction, but connections stay open.</summary>
     public bool BlocksEverything { get; set; }
@@ -35,7 +35,7 @@ sealed class FaultyProxy : IDisposable
     public bool RefusesConnections { get; set; }
 
     /// <summary>Whether the data that was held back contains these words.</summary>
-    public bool HasSwallowed(string words)
+    public bool HasBlocked(string words)
     {
         lock (gate)
             return blockedData.ToString().Contains(words, StringComparison.Ordinal);
@@ -96,7 +96,7 @@ sealed class FaultyProxy : IDisposable
         try
         {
             var (source, target) = (from.GetStream(), to.GetStream());
-            while (await source.ReadAsync(buffer).ConfigureAwait(false) is > 0 and var length && !(isResponse && LosesAnswers))
+            while (await source.ReadAsync(buffer).ConfigureAwait(false) is > 0 and var length && !(isResponse && LosesResponses))
             {
                 if (BlocksEverything || (isResponse && BlocksResponses))
                     Block(buffer.AsSpan(0, length));

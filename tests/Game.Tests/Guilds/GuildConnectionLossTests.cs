@@ -31,10 +31,10 @@ public sealed class GuildConnectionLossTests : IDisposable
         session.Run(admin.Guilds.BuyImprovementLevelAsync(
             admin.Guild.GetCurrentAvailableImprovementLevels().Find(level => level.ID.Value == GuildImprovements.BossFights)!));
         session.Run(admin.Guilds.SkipWaitingForBoss());
-        var (fight, task) = (member.Look()!.BossFight!.FightNr, member.Quests.CurrentGuildQuest!.Tasks[0]);
+        var (fight, task) = (member.Sync()!.BossFight!.FightNr, member.Quests.CurrentGuildQuest!.Tasks[0]);
 
         BreakConnection(arrives);
-        member.Do(task.TrackedStatistic, 3);
+        member.TrackStatistic(task.TrackedStatistic, 3);
         session.Clock.Advance(TimeSpan.FromSeconds(1));
         Assert.Equal(GuildResult.Unanswered, session.Run(member.Guilds.PayForDonationAsync(50)));
         Assert.Equal(GuildResult.Unanswered, session.Run(member.Guilds.SendBossKillResult(7, fight)));
@@ -46,9 +46,9 @@ public sealed class GuildConnectionLossTests : IDisposable
         else
             member.Features.Update(20);
         session.WaitUntil(() => member.Features.Save.Guild.Requests.Count == 0);
-        member.Look();
+        member.Sync();
         Assert.Equal(9_950, member.Diamonds);
-        var statistics = admin.Look()!.FindMember(member.Id)!;
+        var statistics = admin.Sync()!.FindMember(member.Id)!;
         Assert.Equal((50, 7), (statistics.TotalDonationsInCurrentGuild, statistics.WonTotalBossFights));
         session.WaitUntil(() => admin.Quests.CurrentGuildQuest!.Tasks[0].CurrentScore == 3);
     }
@@ -61,7 +61,7 @@ public sealed class GuildConnectionLossTests : IDisposable
         session.Run(admin.Guilds.KickMember(member.Id));
         RestoreConnection();
         session.Run(Task.WhenAll(member.Guilds.Sync(), member.Guilds.Sync()));
-        Assert.Equal((10_000, false, 0), (member.Diamonds, member.Guilds.IsUserInAGuild, admin.Look()!.CurrentBalance));
+        Assert.Equal((10_000, false, 0), (member.Diamonds, member.Guilds.IsUserInAGuild, admin.Sync()!.CurrentBalance));
     }
 
     [Fact]
@@ -72,7 +72,7 @@ public sealed class GuildConnectionLossTests : IDisposable
         session.Run(admin.Guilds.KickMember(member.Id));
         session.Run(admin.Guilds.LeaveGuild());
         RestoreConnection();
-        Assert.Null(member.Look());
+        Assert.Null(member.Sync());
         Assert.Equal((9_950, 0), (member.Diamonds, member.Features.Save.Guild.Requests.Count));
     }
 
@@ -81,13 +81,13 @@ public sealed class GuildConnectionLossTests : IDisposable
     {
         var (oldGuilds, task) = (member.Guilds, member.Quests.CurrentGuildQuest!.Tasks[0]);
         session.WaitUntil(() => oldGuilds.ChatService.IsConnected);
-        member.Do(task.TrackedStatistic, 3);
+        member.TrackStatistic(task.TrackedStatistic, 3);
         oldGuilds.Sync().Forget();
         member.Restart();
         session.WaitUntil(() => member.Guilds.IsSynced && member.Chat.IsConnected);
         session.Clock.Advance(TimeSpan.FromSeconds(1));
-        session.WaitUntil(() => member.Features.Save.Guild is { Work.Count: 0, Requests.Count: 0 });
-        admin.Look();
+        session.WaitUntil(() => member.Features.Save.Guild is { UnsentContributions.Count: 0, Requests.Count: 0 });
+        admin.Sync();
         Assert.Equal(3, admin.Quests.CurrentGuildQuest!.Tasks[0].CurrentScore);
 
         session.Run(admin.Chat.SendChatMessage("one"));
@@ -99,7 +99,7 @@ public sealed class GuildConnectionLossTests : IDisposable
     public void Chat_still_arrives_after_the_player_has_left_and_rejoined_on_another_computer()
     {
         session.WaitUntil(() => admin.Chat.IsConnected && member.Chat.IsConnected);
-        member.LeaveAndComeBackElsewhere();
+        member.RejoinFromOtherComputer();
         session.Run(admin.Chat.SendChatMessage("Back so soon?"));
         session.WaitUntil(() => member.Chat.Messages.Count == 1);
     }
@@ -111,7 +111,7 @@ public sealed class GuildConnectionLossTests : IDisposable
         BreakConnection(arrives: true);
         Assert.Equal(GuildResult.Unanswered, session.Run(member.Guilds.CreateGuild("Forks", new(null, new(0, 0, 0, 0, 0, 0)))));
         RestoreConnection();
-        Assert.Equal(("Forks", 9_900), (member.Look()!.Name, member.Diamonds));
+        Assert.Equal(("Forks", 9_900), (member.Sync()!.Name, member.Diamonds));
     }
 
     /// <summary>A silent connection isn't closed. Only a timeout or an unanswered message reveals it.</summary>
@@ -153,13 +153,13 @@ public sealed class GuildConnectionLossTests : IDisposable
 
     void BreakConnection(bool arrives)
     {
-        (member.Proxy.LosesAnswers, member.Proxy.RefusesConnections) = (arrives, !arrives);
+        (member.Proxy.LosesResponses, member.Proxy.RefusesConnections) = (arrives, !arrives);
         member.Proxy.Cut();
     }
 
     void RestoreConnection()
     {
-        (member.Proxy.LosesAnswers, member.Proxy.RefusesConnections, member.Proxy.BlocksEverything) = (false, false, false);
+        (member.Proxy.LosesResponses, member.Proxy.RefusesConnections, member.Proxy.BlocksEverything) = (false, false, false);
         member.Proxy.Cut();
     }
 }

@@ -68,9 +68,9 @@ public sealed class GuildScreensTests : IDisposable
         var myGuild = new MyGuildUI.VM(new(stranger.Features, session.Views) { EditSquad = () => { } });
         Assert.Equal((MyGuildBossUI.BossState.Unknown, false), (myGuild.GuildBossVM.State, myGuild.GuildBossVM.CanStart));
         Assert.Equal(2, myGuild.GuildOverviewVM.MembersEntries.Count);
-        stranger.Look();
+        stranger.Sync();
         // The boss is still there for the other members.
-        Assert.Equal(fight, admin.Look()!.BossFight);
+        Assert.Equal(fight, admin.Sync()!.BossFight);
     }
 
     [Fact]

@@ -21,14 +21,14 @@ public sealed class GuildServiceTests : IDisposable
 
         Assert.Equal(GuildResult.Done, session.Run(member.Guilds.PayForDonationAsync(700)));
         Assert.Equal((9_300, 700), (member.Diamonds, member.Guild.CurrentBalance));
-        Assert.Equal(700, admin.Look()!.FindMember(member.Id)!.TotalDonationsInCurrentGuild);
+        Assert.Equal(700, admin.Sync()!.FindMember(member.Id)!.TotalDonationsInCurrentGuild);
 
         Assert.Equal(GuildResult.Refused, session.Run(admin.Guilds.LeaveGuild()));
         Assert.Equal(GuildResult.Done, session.Run(admin.Guilds.AssignAdminRole(member.Id)));
         Assert.False(admin.Guilds.IsUserAdminOfOwnGuild);
-        Assert.True(member.Look()!.IsAdmin(member.Id));
+        Assert.True(member.Sync()!.IsAdmin(member.Id));
         Assert.Equal(GuildResult.Done, session.Run(member.Guilds.KickMember(admin.Id)));
-        Assert.Null(admin.Look());
+        Assert.Null(admin.Sync());
         Assert.Equal(GuildResult.Done, session.Run(member.Guilds.LeaveGuild()));
         Assert.Null(session.Run(admin.Guilds.GetGuild(listed.Id)));
     }
@@ -49,14 +49,14 @@ public sealed class GuildServiceTests : IDisposable
 
         foreach (var task in admin.Quests.CurrentGuildQuest.Tasks)
         {
-            admin.Do(task.TrackedStatistic, task.RequiredScore / 2);
-            member.Do(task.TrackedStatistic, task.RequiredScore - task.RequiredScore / 2);
+            admin.TrackStatistic(task.TrackedStatistic, task.RequiredScore / 2);
+            member.TrackStatistic(task.TrackedStatistic, task.RequiredScore - task.RequiredScore / 2);
         }
         session.Clock.Advance(TimeSpan.FromSeconds(1));
         session.WaitUntil(() => admin.Guilds.MyGuild?.CurrentQuestID == 2 || member.Guilds.MyGuild?.CurrentQuestID == 2);
         foreach (var player in (GuildTestPlayer[])[admin, member])
         {
-            player.Look();
+            player.Sync();
             Assert.Equal((220, true, false), (player.Guild.CurrentXP, player.Quests.CanCollectAnyReward, player.Quests.CanClaimQuestReward));
             foreach (var task in player.Quests.CurrentGuildQuest!.Tasks)
             {
@@ -88,7 +88,7 @@ public sealed class GuildServiceTests : IDisposable
         Assert.Equal(GuildResult.Done, session.Run(admin.Guilds.SkipWaitingForBoss()));
         Assert.Equal((600 - price, true), (admin.Guild.CurrentBalance, admin.Guild.IsBossFightActive));
 
-        var boss = member.Look()!.BossFight!;
+        var boss = member.Sync()!.BossFight!;
         var required = ShippedConfiguration.Shared.Bosses.Find(boss.BossId)!.KillsRequired;
         var beaten = 0;
         member.Guilds.OnBossFinished += () => beaten++;
@@ -97,7 +97,7 @@ public sealed class GuildServiceTests : IDisposable
             Assert.Equal(GuildResult.Done, session.Run(member.Guilds.SendBossKillResult(20, boss.FightNr)));
         Assert.Equal((1, 2, false), (beaten, member.Guild.BossFight!.FightNr, member.Guild.IsBossFightActive));
         Assert.NotEqual(boss.BossId, member.Guild.BossFight.BossId);
-        var (adminWins, memberWins) = (admin.Look()!.FindMember(admin.Id)!.WonTotalBossFights, admin.Guild.FindMember(member.Id)!.WonTotalBossFights);
+        var (adminWins, memberWins) = (admin.Sync()!.FindMember(admin.Id)!.WonTotalBossFights, admin.Guild.FindMember(member.Id)!.WonTotalBossFights);
         Assert.Equal(150, adminWins);
         Assert.InRange(memberWins, required - 150, required - 1);
     }
@@ -130,7 +130,7 @@ public sealed class GuildServiceTests : IDisposable
         Assert.Equal(GuildResult.NotPaid, session.Run(session.AddPlayer(diamonds: 99).Guilds.CreateGuild("Forks", admin.Guild.PublicGuildProfile)));
         member.Join(admin);
         session.Run(admin.Guilds.PayForDonationAsync(500));
-        member.Look();
+        member.Sync();
         var (balance, improvement) = (admin.Diamonds, admin.Guild.GetCurrentAvailableImprovementLevels()[0]);
 
         foreach (var attempt in (Func<Task<GuildResult>>[])
@@ -152,7 +152,7 @@ public sealed class GuildServiceTests : IDisposable
                 () => member.Guilds.BuyImprovementLevelAsync(improvement),
             ])
             Assert.Equal(GuildResult.Refused, session.Run(attempt()));
-        var guild = member.Look()!;
+        var guild = member.Sync()!;
         Assert.Equal((balance, 120, 500, 2, true), (admin.Diamonds, member.Diamonds, guild.CurrentBalance, guild.CurrentMemberCount, guild.IsAdmin(admin.Id)));
 
         // Another motto is free, another emblem isn't.
@@ -169,12 +169,12 @@ public sealed class GuildServiceTests : IDisposable
         formerAdmin.CreateGuild();
         admin.Join(formerAdmin);
         banned.Join(formerAdmin);
-        formerAdmin.Look();
+        formerAdmin.Sync();
         session.Run(formerAdmin.Guilds.AssignAdminRole(admin.Id));
-        admin.Look();
+        admin.Sync();
         session.Run(admin.Guilds.AssignAdminRole(formerAdmin.Id));
-        Assert.True(admin.Look()!.IsAdmin(formerAdmin.Id));
-        formerAdmin.Look();
+        Assert.True(admin.Sync()!.IsAdmin(formerAdmin.Id));
+        formerAdmin.Sync();
         session.Run(formerAdmin.Guilds.AssignAdminRole(admin.Id));
         Assert.Equal((true, false), (formerAdmin.Guild.IsAdmin(admin.Id), admin.Guilds.IsUserAdminOfOwnGuild));
         Assert.Equal(GuildResult.Refused, session.Run(formerAdmin.Guilds.KickMember(banned.Id)));
@@ -182,7 +182,7 @@ public sealed class GuildServiceTests : IDisposable
         session.Run(session.Server.Ban(banned.Id, Brindlefog.Server.Ban.Social));
         Assert.Equal(GuildResult.Banned, session.Run(banned.Guilds.PayForDonationAsync(50)));
         Assert.Equal((false, 10_000), (banned.Guilds.IsUserInAGuild, banned.Diamonds));
-        Assert.Equal(2, formerAdmin.Look()!.CurrentMemberCount);
+        Assert.Equal(2, formerAdmin.Sync()!.CurrentMemberCount);
     }
 
     [Fact]

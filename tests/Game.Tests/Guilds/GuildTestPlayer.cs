@@ -43,7 +43,7 @@ sealed class GuildTestPlayer : IDisposable
     public void Join(GuildTestPlayer other) => Assert.Equal(GuildResult.Done, session.Run(Guilds.JoinGuild(other.Guild.Id)));
 
     /// <summary>Does this as the same player on another computer, within one frame of this game.</summary>
-    public void LeaveAndComeBackElsewhere()
+    public void RejoinFromOtherComputer()
     {
         var guild = Guild.Id;
         Task.Run(async () =>
@@ -54,10 +54,10 @@ sealed class GuildTestPlayer : IDisposable
     }
 
     /// <summary>Adds to a statistic that guild quests count.</summary>
-    public void Do(string statistic, int amount) => Features.GuildQuestTracker.Record(Enum.Parse<StatisticType>(statistic), amount);
+    public void TrackStatistic(string statistic, int amount) => Features.GuildQuestTracker.Record(Enum.Parse<StatisticType>(statistic), amount);
 
     /// <summary>Loads what the others have done. Null without a guild.</summary>
-    public Guild? Look()
+    public Guild? Sync()
     {
         session.Run(Guilds.Sync());
         return Guilds.MyGuild;

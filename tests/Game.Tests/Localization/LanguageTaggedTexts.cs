@@ -10,7 +10,7 @@ sealed class LanguageTaggedTexts : IDisposable
 
     public LanguageTaggedTexts()
     {
-        var shipped = TextsFixture.Shipped();
+        var shipped = TextsFixture.ReadShippedTexts();
         File.WriteAllText(Path.Combine(Folder, LocalizationLoader.TranslationFile), System.Text.Json.JsonSerializer.Serialize(new
         {
             content = Languages.ToDictionary(

@@ -24,7 +24,7 @@ public sealed class ReadableTextsTests : IDisposable
     public void Dispose()
     {
         texts.Dispose();
-        Sample.Speak("en");
+        Sample.LoadTexts("en");
     }
 
     public static TheoryData<string> Languages => [.. LanguageTaggedTexts.Languages];
@@ -35,10 +35,10 @@ public sealed class ReadableTextsTests : IDisposable
     {
         // The lessons are pictures without texts.
         var entries = Entry.FindAll().Where(entry => entry.Kind != "Tutorial" && !developerEntries.Contains(entry.Name)).ToList();
-        Sample.Speak(language == "en" ? "de" : "en", texts.Folder);
+        Sample.LoadTexts(language == "en" ? "de" : "en", texts.Folder);
         ForAll(entries, (stage, entry) => stage.Show(entry.Create()));
 
-        Sample.Speak(language, texts.Folder);
+        Sample.LoadTexts(language, texts.Folder);
         var faults = new ConcurrentBag<string>();
         ForAll(entries, (stage, entry) =>
         {
@@ -50,7 +50,7 @@ public sealed class ReadableTextsTests : IDisposable
                 stage.Window.Resize(width, height);
                 stage.Step(2);
                 // In a narrower window some screens are scaled down as a whole.
-                var smallest = (width, height) == windows[0] && !entriesWithSmallText.Contains(entry.Name) ? Metrics.SmallestText : 0;
+                var smallest = (width, height) == windows[0] && !entriesWithSmallText.Contains(entry.Name) ? Metrics.MinTextSize : 0;
                 var deadline = stage.Loop.RealTime + MaxSettleTime;
                 var windowFaults = TextCheck.FindFaults(stage.Stage, smallest);
                 while (windowFaults.Count > 0 && stage.Loop.RealTime < deadline)
@@ -71,7 +71,7 @@ public sealed class ReadableTextsTests : IDisposable
     [Theory, MemberData(nameof(Languages))]
     public void The_texts_of_every_event_fit_while_it_runs_and_while_it_is_announced(string language)
     {
-        Sample.Speak(language);
+        Sample.LoadTexts(language);
         var raids = ShippedConfiguration.Shared.Raids;
         for (var period = 1; period <= raids.EventRaids.Count; period++)
         {
@@ -81,7 +81,7 @@ public sealed class ReadableTextsTests : IDisposable
             using var stage = new TestStage(1280, 720) { DrawsFrames = false };
             stage.Show(shell.Show(new EventRaidVM(shell.Raids(), shell.Features.EventRaidLeaderboard)));
             stage.Wait(4);
-            Assert.Empty(TextCheck.FindFaults(stage.Stage, Metrics.SmallestText));
+            Assert.Empty(TextCheck.FindFaults(stage.Stage, Metrics.MinTextSize));
         }
     }
 
@@ -89,7 +89,7 @@ public sealed class ReadableTextsTests : IDisposable
     [Theory, MemberData(nameof(Languages))]
     public void The_longest_artefact_names_fit_beside_four_values(string language)
     {
-        Sample.Speak(language);
+        Sample.LoadTexts(language);
         var artefacts = ShippedConfiguration.Shared.Artefacts;
         var shell = new SampleShell();
         var all = from rarity in artefacts.Rarities
@@ -115,11 +115,11 @@ public sealed class ReadableTextsTests : IDisposable
         using var stage = new TestStage(1280, 720) { DrawsFrames = false };
         stage.Show(shell.Show(trainer));
         stage.Wait(2);
-        Assert.Empty(TextCheck.FindFaults(stage.Stage, smallest: 0));
+        Assert.Empty(TextCheck.FindFaults(stage.Stage, minFontSize: 0));
 
         shell.Views.NavigateTo(shell.Details(minion, AvatarDetailedView.Tab.Artefacts));
         stage.Wait(2);
-        Assert.Empty(TextCheck.FindFaults(stage.Stage, smallest: 0));
+        Assert.Empty(TextCheck.FindFaults(stage.Stage, minFontSize: 0));
     }
 
     /// <summary>Without buffering, because a thread that took several screens at once would still work when the others are done.</summary>

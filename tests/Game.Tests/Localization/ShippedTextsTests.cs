@@ -67,7 +67,7 @@ public partial class ShippedTextsTests
     [MemberData(nameof(Translations))]
     public void Rarities_and_prefixes_of_artefacts_have_every_grammatical_form_that_the_nouns_need(string language)
     {
-        var texts = TextsFixture.Shipped()[language]!;
+        var texts = TextsFixture.ReadShippedTexts()[language]!;
         string[][] words = [.. new[] { "rarity_", "artefacts_prefix_", "artefacts_basetype_" }
             .Select(start => english.Keys.Where(key => key.StartsWith(start, StringComparison.Ordinal)).Select(key => texts[key]!).ToArray())];
         var forms = words[2].Select(noun => noun.Split(',')).Select(noun => noun.Length == 1 ? 0 : int.Parse(noun[1], CultureInfo.InvariantCulture)).ToArray();
@@ -86,7 +86,7 @@ public partial class ShippedTextsTests
     [MemberData(nameof(Translations))]
     public void The_shipped_texts_use_English_where_a_translation_is_missing(string language)
     {
-        var shipped = TextsFixture.Shipped();
+        var shipped = TextsFixture.ReadShippedTexts();
 
         Assert.All(english, text => Assert.Equal(textsByLanguage[language].GetValueOrDefault(text.Key, text.Value), shipped[language, text.Key]));
     }
@@ -102,7 +102,7 @@ public partial class ShippedTextsTests
     [MemberData(nameof(Translations))]
     public void Every_mission_title_fits_on_its_note_in_a_readable_size(string language)
     {
-        var style = FontSelector.GetStyleSetting(FontStyle.Title3) with { Size = Metrics.SmallestText };
+        var style = FontSelector.GetStyleSetting(FontStyle.Title3) with { Size = Metrics.MinTextSize };
         Assert.All(
             textsByLanguage[language].Where(text => MissionTitle().IsMatch(text.Key)),
             text => Assert.InRange(TextLayout.Get(text.Value, style).Size.X, 1, TavernDetailsUI.NarrowTitleWidth));

@@ -24,16 +24,16 @@ public sealed class TextsFixture
         Log.Written += ThrowOutsideCollection;
     }
 
-    public static Localizer.LanguageData Shipped() =>
+    public static Localizer.LanguageData ReadShippedTexts() =>
         JsonSerializer.Default.Deserialize<Localizer.LanguageData>(
             File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "i18n.txt")))!;
 
-    static void UseEnglish() => new Localizer(Shipped(), "EN").ChangeLanguage("en");
+    static void UseEnglish() => new Localizer(ReadShippedTexts(), "EN").ChangeLanguage("en");
 
     /// <summary>Throws if a test outside the collection changes the language. Otherwise other tests would fail, even much later.</summary>
     static void ThrowOutsideCollection(LogLine line)
     {
-        if (!line.Text.StartsWith(Localizer.NewLanguage, StringComparison.Ordinal))
+        if (!line.Text.StartsWith(Localizer.LanguageLogPrefix, StringComparison.Ordinal))
             return;
         if (TestContext.Current.TestCollection is { } collection && collection.TestCollectionDisplayName != Name)
             throw new InvalidOperationException(

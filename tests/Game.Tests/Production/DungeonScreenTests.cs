@@ -22,7 +22,7 @@ public sealed class DungeonScreenTests : IDisposable
             features,
             avatar => new(features.Avatars, avatar, features.Artefacts, new(features.Artefacts, features.Currencies, views), features.Currencies, views),
             new(new SoundPlayer(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), isAudible: false)), views);
-        views.NavigateTo(new Porch.VM());
+        views.NavigateTo(new EmptyScreen.VM());
     }
 
     Building Mine => features.Dungeon.Buildings[0];
@@ -155,9 +155,9 @@ public sealed class DungeonScreenTests : IDisposable
         Assert.Equal(BuildingSlotUI.VM.BonusText(Mine, slot, slot.SlotAvatar!), room.SlotVMs[0].Text);
     }
 
-    sealed class Porch : View<Porch.VM>
+    sealed class EmptyScreen : View<EmptyScreen.VM>
     {
-        [VMView<Porch>]
+        [VMView<EmptyScreen>]
         public sealed class VM : ViewModel;
     }
 }

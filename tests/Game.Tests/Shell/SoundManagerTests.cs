@@ -72,7 +72,7 @@ public sealed class SoundManagerTests : IDisposable
                 "Music:Menu", "Music:Fight", "Music:Fight:FOREST", "Music:Fight:LAVA",
                 "Ambience:Map", "Ambience:Battle", "Ambience:Dungeon", "Ambience:Dungeon:Workshop",
             ])
-            .Where(name => player.Source(name).IsPlaying);
+            .Where(name => player.GetSource(name).IsPlaying);
 
     (double Menu, double Game, double Ambience) Volumes() =>
         (Round(SoundManager.MenuMusicVolume), Round(SoundManager.GameMusicVolume), Round(SoundManager.AmbientSoundVolume));

@@ -113,7 +113,7 @@ public class AdsTests : IDisposable
         for (var i = 0; i < 2 * films.Films.Count; i++)
         {
             service.Load(null, new("0"), (_, _) => { });
-            shown.Add(service.Next!.Name);
+            shown.Add(service.LoadedFilm!.Name);
         }
         Assert.Equal(films.Films.Count, shown.Take(films.Films.Count).Distinct().Count());
         Assert.DoesNotContain(shown.Zip(shown.Skip(1)), pair => pair.First == pair.Second);

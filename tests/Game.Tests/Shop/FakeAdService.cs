@@ -20,15 +20,15 @@ sealed class FakeAdService : IAdService, IRewardedAd
 
     public int LoadCount { get; private set; }
 
-    public List<string> Heard { get; } = [];
+    public List<string> ReceivedSettings { get; } = [];
 
     public void Initialize(Action completed) => RunOnOtherThread(completed);
 
-    public void SetRequestConfiguration(AdRequestConfiguration configuration) => Heard.Add($"{configuration.IsChildDirected}");
+    public void SetRequestConfiguration(AdRequestConfiguration configuration) => ReceivedSettings.Add($"{configuration.IsChildDirected}");
 
-    public void SetAppMuted(bool isMuted) => Heard.Add(isMuted ? "muted" : "heard");
+    public void SetAppMuted(bool isMuted) => ReceivedSettings.Add(isMuted ? "muted" : "heard");
 
-    public void SetAppVolume(float volume) => Heard.Add($"{volume}");
+    public void SetAppVolume(float volume) => ReceivedSettings.Add($"{volume}");
 
     public void Load(string? unitId, AdRequest request, Action<IRewardedAd?, string?> loaded)
     {

@@ -179,7 +179,7 @@ public sealed class TrackingTests : IDisposable
         session.WaitUntil(() => player.Chat.IsConnected);
         session.Run(player.Chat.SendChatMessage("Good evening."));
         session.WaitUntil(() => player.Quests.CurrentGuildQuest is not null);
-        player.Do(player.Quests.CurrentGuildQuest!.Tasks[0].TrackedStatistic, 1);
+        player.TrackStatistic(player.Quests.CurrentGuildQuest!.Tasks[0].TrackedStatistic, 1);
         session.Run(Game.Guilds.SkipWaitingForBoss());
         foreach (var kills in (int[])[3, 10])
             session.Run(Game.Guilds.SendBossKillResult(kills, player.Guild.BossFight!.FightNr));

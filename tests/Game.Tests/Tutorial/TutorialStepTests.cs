@@ -19,7 +19,7 @@ public sealed class TutorialStepTests
         var lesson = Lesson.Of(number);
         using var game = new TutorialGame(lesson.Save(), 640, 360);
         var stage = game.Stage;
-        game.Sees = step =>
+        game.StepShown = step =>
         {
             // Rewards and fights have no ring.
             if (step.Index.Step != number || step.Config is { HideCharacter: true, HideCircle: true })
@@ -32,7 +32,7 @@ public sealed class TutorialStepTests
                 if (game.Player.Shown is { Target: { } target })
                     Assert.True(new Rect(Vector2.Zero, stage.Root.Size).Contains(target), $"{step} points at {target}, outside the window");
             }
-            if (game.Player.Shown is not { } shown || shown.IsForAnyClick)
+            if (game.Player.Shown is not { } shown || shown.ContinuesOnAnyClick)
                 return;
             stage.PressKey(Key.Escape);
             stage.PressKey(Key.Tab);
@@ -68,7 +68,7 @@ public sealed class TutorialStepTests
         stage.Wait(1);
         Assert.IsType<MapUI.VM>(screens.GetTop());
         stage.PressKey(Key.Escape);
-        Assert.Equal((true, new TutorialStepIndex(0, 0)), (game.Player.Shown.IsForAnyClick, game.Features.Tutorial.CurrentStep!.Index));
+        Assert.Equal((true, new TutorialStepIndex(0, 0)), (game.Player.Shown.ContinuesOnAnyClick, game.Features.Tutorial.CurrentStep!.Index));
         game.Player.PlayUntil(() => game.Features.Tutorial.CurrentStep?.Index != new TutorialStepIndex(0, 0));
     }
 
@@ -89,7 +89,7 @@ public sealed class TutorialStepTests
     public void The_first_click_completes_the_text_of_Tonka_and_only_the_second_one_continues()
     {
         using var game = new TutorialGame(new());
-        game.Stage.WaitUntil(() => game.Player.Shown is { IsForAnyClick: true });
+        game.Stage.WaitUntil(() => game.Player.Shown is { ContinuesOnAnyClick: true });
         game.Stage.Wait(.5);
         game.Stage.Click(new Vector2(700, 500));
         Assert.Equal(0, game.Features.Tutorial.CurrentStep!.Index.SubStep);

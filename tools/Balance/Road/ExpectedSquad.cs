@@ -30,7 +30,7 @@ sealed class ExpectedSquad(ConfigData config, Veterans veterans)
             ? [.. ChooseMembers(stage, random).Select(shardId => generator.Generate(new AvatarData
             {
                 ShardId = shardId,
-                EvolutionLevel = random.Spread(Curve.StepAt(stage)),
+                EvolutionLevel = random.RoundRandomly(Curve.StepAt(stage)),
                 EvolutionSpecials = [new(random.Range(0, 2), 0, 0), new(random.Range(0, 2), 1, 0)],
             }))]
             : veterans.At(stage, random).ConvertAll(generator.Generate);
@@ -42,7 +42,7 @@ sealed class ExpectedSquad(ConfigData config, Veterans veterans)
         var group = new AvatarGroupData();
         foreach (var minion in members)
         {
-            var minionLevel = random.Spread(upgradeLevel);
+            var minionLevel = random.RoundRandomly(upgradeLevel);
             minion.UpgradeHealth(minionLevel);
             minion.UpgradeAttack(minionLevel);
             minion.UpgradeSpecial(minionLevel);

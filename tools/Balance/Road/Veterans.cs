@@ -12,9 +12,9 @@ sealed class Veterans
 
     Veterans(IReadOnlyList<IReadOnlyList<List<AvatarData>>> squads) => this.squads = squads;
 
-    public static async Task<Veterans> Meet(ConfigData config)
+    public static async Task<Veterans> Simulate(ConfigData config)
     {
-        var rivals = await Rivals.Meet(config);
+        var rivals = await Rivals.Load(config);
         return new([.. Partitioner.Create(Enumerable.Range(1, Players).ToList(), EnumerablePartitionerOptions.NoBuffering).AsParallel()
             .Select(seed => CollectSquads(new(config, seed, schedule: PlaySchedule.Daily, rivals: rivals)))]);
     }

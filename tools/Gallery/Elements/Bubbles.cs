@@ -21,7 +21,7 @@ sealed class Bubbles() : Entry("Elements")
     static SpeechBubble CreateBubble(string text, Vector2 position, SpeechBubble.Side side, float tailPosition) =>
         new()
         {
-            Text = text, TailSide = side, TailAt = tailPosition,
+            Text = text, TailSide = side, TailPosition = tailPosition,
             PinnedTo = Anchors.Center, Pivot = new(.5f), Position = position, MaxSize = new(400, 600),
         };
 }

@@ -5,7 +5,7 @@ sealed class MinionCards() : Entry("Elements")
 {
     public override Node Create()
     {
-        var avatars = SampleMinions.All(new SampleShell().Features);
+        var avatars = SampleMinions.Fill(new SampleShell().Features);
         var stage = new Node { PinnedTo = Anchors.Fill };
         var highlight = new DropHighlight { PinnedTo = Anchors.Fill };
         DragDropController<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> controller = new(stage, () => new());

@@ -35,7 +35,7 @@ sealed class Noises() : Entry("Elements")
         [
             new ToggleSwitch(changed: isOn =>
             {
-                var source = Sounds.Player?.Source(name);
+                var source = Sounds.Player?.GetSource(name);
                 if (isOn)
                     source?.Play();
                 else

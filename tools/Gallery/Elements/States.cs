@@ -70,7 +70,7 @@ sealed class States() : Entry("Elements")
             new Ribbon { Text = "Short" },
             new Ribbon { Text = "A title with a lot to say", Width = 460 },
             new SpeechBubble { Text = "I was here first, and I shall be here last, if nobody minds.", Width = 460 },
-            new Tooltip { Text = "Without a title, and the thing is below.", PointsDown = true, TipPlace = .2f, Width = 400 },
+            new Tooltip { Text = "Without a title, and the thing is below.", PointsDown = true, TipPosition = .2f, Width = 400 },
             new Panel { Children = [new Plate(24) { Children = [new Label("A plate on a panel", new() { Size = 30, Color = Palette.Text })] }] },
         ],
     };

@@ -33,7 +33,7 @@ abstract class FightScreen(Backgrounds background, float seconds = 60) : Entry("
     }
 
     /// <summary>Where a minion with this placement stands, in canvas units.</summary>
-    protected static Vector2 PlaceOf(Node shown, int placement, bool isPlayer = true)
+    protected static Vector2 GetUnitPosition(Node shown, int placement, bool isPlayer = true)
     {
         var position = Battleground.GetUnitPosition(placement, isPlayer);
         return shown.FindDescendants<BattleWorld>().First().WorldToCanvas(new(position.X, position.Y));
@@ -42,7 +42,7 @@ abstract class FightScreen(Backgrounds background, float seconds = 60) : Entry("
 
 sealed class Placement() : FightScreen(Backgrounds.SWAMP)
 {
-    public override void Use(TestStage stage, Node shown) => stage.MovePointer(PlaceOf(shown, 3) + new Vector2(0, 60));
+    public override void Use(TestStage stage, Node shown) => stage.MovePointer(GetUnitPosition(shown, 3) + new Vector2(0, 60));
 }
 
 /// <summary>Nine fully evolved minions on each side, with the first nine placements.</summary>
@@ -72,19 +72,19 @@ sealed class FightCrowd() : Crowd(Backgrounds.COLOSSEUM)
 /// <summary>With the information about one of the player's minions.</summary>
 sealed class PlacementUnit() : FightScreen(Backgrounds.CASTLE)
 {
-    public override void Use(TestStage stage, Node shown) => stage.Click(PlaceOf(shown, 3) + new Vector2(0, 60));
+    public override void Use(TestStage stage, Node shown) => stage.Click(GetUnitPosition(shown, 3) + new Vector2(0, 60));
 }
 
 /// <summary>With the information about an enemy.</summary>
 sealed class PlacementEnemy() : FightScreen(Backgrounds.GLACIER)
 {
-    public override void Use(TestStage stage, Node shown) => stage.Click(PlaceOf(shown, 3, isPlayer: false) + new Vector2(0, 60));
+    public override void Use(TestStage stage, Node shown) => stage.Click(GetUnitPosition(shown, 3, isPlayer: false) + new Vector2(0, 60));
 }
 
 /// <summary>A minion is dragged to another place.</summary>
 sealed class PlacementDrag() : FightScreen(Backgrounds.DESERT)
 {
-    public override void Use(TestStage stage, Node shown) => stage.Drag(PlaceOf(shown, 3) + new Vector2(0, 60), PlaceOf(shown, 10));
+    public override void Use(TestStage stage, Node shown) => stage.Drag(GetUnitPosition(shown, 3) + new Vector2(0, 60), GetUnitPosition(shown, 10));
 }
 
 /// <summary>Two traps are placed, and another is being dragged.</summary>

@@ -41,7 +41,7 @@ sealed class Emitter
     public void Clear() => (count, isEmitting) = (0, false);
 
     /// <inheritdoc cref="ParticleEffect.Prepare"/>
-    public void Prepare(float scale) => RequestSheet(SpriteSheetCache.SizeOf(scale * data.Size.To / ShapeSize));
+    public void Prepare(float scale) => RequestSheet(SpriteSheetCache.GetSizeStep(scale * data.Size.To / ShapeSize));
 
     public void Update(float seconds, Vector2 origin, float rate, RandomGenerator random)
     {
@@ -161,7 +161,7 @@ sealed class Emitter
 
     SpriteSheet? GetSheet(SKCanvas canvas)
     {
-        RequestSheet(SpriteSheetCache.SizeOf(canvas.PixelsPerUnit() * data.Size.To / ShapeSize));
+        RequestSheet(SpriteSheetCache.GetSizeStep(canvas.PixelsPerUnit() * data.Size.To / ShapeSize));
         return sheets.Get(library.WaitsForPictures);
     }
 

@@ -8,7 +8,7 @@ public class OutlineButton : KitButton
         Size = new(248, 56);
         Label = new DynamicFont(FontStyle.DescriptionLight, key)
         {
-            FontSize = Metrics.SmallestText,
+            FontSize = Metrics.MinTextSize,
             Shrinks = true,
             Horizontal = HorizontalAlignment.Center,
             Vertical = VerticalAlignment.Middle,

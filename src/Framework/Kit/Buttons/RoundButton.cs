@@ -11,7 +11,7 @@ public class RoundButton : KitButton
     public RoundButton(ButtonColor color, string icon, Action? clicked = null, float width = Medium) : base(color, clicked)
     {
         Size = new(width, width + 8);
-        Face.Add(this.icon = new Icon(icon, MathF.Max(Metrics.SmallestIcon, .56f * width)));
+        Face.Add(this.icon = new Icon(icon, MathF.Max(Metrics.MinIconSize, .56f * width)));
     }
 
     /// <summary>Rotation of the icon in degrees, counter-clockwise.</summary>

@@ -37,7 +37,7 @@ public class ArtefactFrame : Row
     {
         using var fade = new OpacityLayer(context, Size);
         var canvas = context.Canvas;
-        CardFrames.Wide(Rarity).PaintSliced(canvas, SKRect.Create(Size.X, Size.Y + CardFrames.Below), CardFrames.WideSlices);
+        CardFrames.Wide(Rarity).PaintSliced(canvas, SKRect.Create(Size.X, Size.Y + CardFrames.ShadowHeight), CardFrames.WideSlices);
         canvas.Save();
         canvas.ClipBox(new SKRect(Edge, Edge, Size.X, Size.Y - Edge), 10);
         backgrounds.GetOrAdd(Rarity, CreateBackground).Paint(canvas, new SKRect(Edge, Edge, Edge + windowWidth, Size.Y - Edge));

@@ -73,5 +73,5 @@ public class Card : Node
     }
 
     protected override void OnDraw(DrawContext context) =>
-        CardFrames.Small(Rarity, Faction).Paint(context.Canvas, SKRect.Create(Size.X, Size.Y + CardFrames.Below), context.Alpha);
+        CardFrames.Small(Rarity, Faction).Paint(context.Canvas, SKRect.Create(Size.X, Size.Y + CardFrames.ShadowHeight), context.Alpha);
 }

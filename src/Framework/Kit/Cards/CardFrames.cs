@@ -9,7 +9,7 @@ namespace Brindlefog.Framework;
 static class CardFrames
 {
     /// <summary>How far the shadow reaches below the card.</summary>
-    public const float Below = 14;
+    public const float ShadowHeight = 14;
 
     static readonly ConcurrentDictionary<(Rarity, AvatarFaction), Picture> small = new();
     static readonly ConcurrentDictionary<Rarity, Picture> large = new();
@@ -19,16 +19,16 @@ static class CardFrames
     static readonly SKPath hill = SKPath.ParseSvgPathData("M20 214 V178 Q106 150 192 182 V214 Z");
 
     public static Picture Small(Rarity rarity, AvatarFaction faction) =>
-        small.GetOrAdd((rarity, faction), static key => Picture.Compose(new(212, 290 + Below), canvas => PaintSmall(canvas, key.Item1, key.Item2)));
+        small.GetOrAdd((rarity, faction), static key => Picture.Compose(new(212, 290 + ShadowHeight), canvas => PaintSmall(canvas, key.Item1, key.Item2)));
 
     public static Picture Large(Rarity rarity) =>
-        large.GetOrAdd(rarity, static key => Picture.Compose(new(620, 900 + Below), canvas => PaintLarge(canvas, key)));
+        large.GetOrAdd(rarity, static key => Picture.Compose(new(620, 900 + ShadowHeight), canvas => PaintLarge(canvas, key)));
 
     /// <summary>A frame that can have any size: paint it with <see cref="WideSlices"/>.</summary>
     public static Picture Wide(Rarity rarity) =>
-        wide.GetOrAdd(rarity, static key => Picture.Compose(new(556, 176 + Below), canvas => PaintWide(canvas, key)));
+        wide.GetOrAdd(rarity, static key => Picture.Compose(new(556, 176 + ShadowHeight), canvas => PaintWide(canvas, key)));
 
-    public static EdgeInsets WideSlices { get; } = new(30, 30, 30, 30 + Below);
+    public static EdgeInsets WideSlices { get; } = new(30, 30, 30, 30 + ShadowHeight);
 
     static void PaintSmall(SKCanvas canvas, Rarity rarity, AvatarFaction faction)
     {

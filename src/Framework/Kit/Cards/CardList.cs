@@ -15,11 +15,10 @@ public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynam
     readonly Dictionary<T, TEntry> entries = [];
     T[] items = [];
 
-    /// <param name="shownAt">Scale of the cards.</param>
-    public CardList(Func<TEntry> create, float shownAt = .95f)
+    public CardList(Func<TEntry> create, float cardScale = .95f)
     {
         this.create = create;
-        CardScale = shownAt;
+        CardScale = cardScale;
         // Leaves space for badges, which reach over the frames of their cards.
         Content = grid = new Grid(this) { Gap = 15, Padding = new(16, 16, 24, 24) };
         Add(new ScrollBars());

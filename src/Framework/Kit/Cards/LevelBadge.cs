@@ -15,11 +15,11 @@ public class LevelBadge : Node
     public string Text { get => number.Text; set => number.Text = value; }
 
     /// <summary>Whether it bounces when it appears with another number than the last time.</summary>
-    public bool ShowsGrowth { get; set; }
+    public bool BouncesOnChange { get; set; }
 
     protected override void OnActivated()
     {
-        if (ShowsGrowth && previousText.Length > 0 && previousText != Text)
+        if (BouncesOnChange && previousText.Length > 0 && previousText != Text)
             this.PunchScale(.6f, .7, 4, .5f);
     }
 

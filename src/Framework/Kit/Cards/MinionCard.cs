@@ -29,7 +29,7 @@ public class MinionCard : Card
     public MinionCard()
     {
         Show(portrait = new Portrait());
-        LevelBadge.ShowsGrowth = true;
+        LevelBadge.BouncesOnChange = true;
         Label.Active = false;
         for (var i = 0; i < MaxStars; i++)
             stars[i] = new Icon("star", 44) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = GetStarPosition(i), Active = false };
@@ -165,7 +165,7 @@ public class MinionCard : Card
         var size = NumberSize;
         for (Node? ancestor = this; ancestor is not null; ancestor = ancestor.Parent)
             size *= ancestor.LayoutScale;
-        shards.IsVisible = LevelBadge.IsVisible = size >= Metrics.SmallestText;
+        shards.IsVisible = LevelBadge.IsVisible = size >= Metrics.MinTextSize;
         type.Position = shards.IsVisible ? besideShards : withoutShards;
     }
 

@@ -74,7 +74,7 @@ public class PortraitCard : Node
     static StarUI CreateStar(float x) => new(84) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(x, -574), Active = false };
 
     protected override void OnDraw(DrawContext context) =>
-        CardFrames.Large(Rarity).Paint(context.Canvas, SKRect.Create(Size.X, Size.Y + CardFrames.Below), context.Alpha);
+        CardFrames.Large(Rarity).Paint(context.Canvas, SKRect.Create(Size.X, Size.Y + CardFrames.ShadowHeight), context.Alpha);
 
     /// <summary>Shows the home of a faction behind the minion.</summary>
     sealed class HomeWindow : Node

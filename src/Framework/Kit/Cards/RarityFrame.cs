@@ -10,7 +10,7 @@ public class RarityFrame() : Stack(new EdgeInsets(Edge))
     protected override bool StretchesByDefault => false;
 
     protected override void OnDraw(DrawContext context) =>
-        CardFrames.Wide(Rarity).PaintSliced(context.Canvas, SKRect.Create(Size.X, Size.Y + CardFrames.Below), CardFrames.WideSlices, context.Alpha);
+        CardFrames.Wide(Rarity).PaintSliced(context.Canvas, SKRect.Create(Size.X, Size.Y + CardFrames.ShadowHeight), CardFrames.WideSlices, context.Alpha);
 
     protected override void DrawChildren(DrawContext context)
     {

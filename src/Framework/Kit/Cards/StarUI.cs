@@ -5,10 +5,10 @@ public sealed class StarUI : Node
 {
     readonly Icon fullStar;
 
-    /// <param name="missing">Colour of the silhouette; null for a dark one.</param>
-    public StarUI(float size = Metrics.SmallestIcon, SKColor? missing = null) => Children =
+    /// <param name="missingColor">Colour of the silhouette; null for a dark one.</param>
+    public StarUI(float size = Metrics.MinIconSize, SKColor? missingColor = null) => Children =
     [
-        new Icon("star", size) { Filter = ColorFilters.Silhouette(missing ?? Palette.Ground) },
+        new Icon("star", size) { Filter = ColorFilters.Silhouette(missingColor ?? Palette.Ground) },
         (fullStar = new Icon("star", size) { IsVisible = false }),
     ];
 

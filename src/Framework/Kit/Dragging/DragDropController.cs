@@ -72,7 +72,7 @@ public sealed class DragDropController<V, VM>(Node screen, Func<V> createCopy) w
         UpdateHighlights();
         if (isRejected && preview.Exists())
         {
-            preview.Return(restore);
+            preview.FlyBack(restore);
             return;
         }
         restore();

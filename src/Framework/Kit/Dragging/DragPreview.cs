@@ -31,9 +31,9 @@ public sealed class DragPreview : DragDropHandle, ITemporaryOverlay
 
     /// <summary>Flies back to where the item was picked up, and is destroyed there.</summary>
     /// <param name="arrived">Called at the end, even if the flight was cut short.</param>
-    public void Return(Action? arrived = null)
+    public void FlyBack(Action? arrived = null)
     {
-        LetGo();
+        StopFollowing();
         Lifetime.Register(() => arrived?.Invoke());
         if (!IsActiveInTree)
         {

@@ -3,13 +3,13 @@ namespace Brindlefog.Framework;
 /// <summary>One of the icons in content/art/icons, such as "gold" or "settings".</summary>
 public class Icon : Image
 {
-    public Icon(string name, float size = Metrics.SmallestIcon)
+    public Icon(string name, float size = Metrics.MinIconSize)
     {
         Size = new(size);
         IconName = name;
     }
 
-    public Icon(Currency currency, float size = Metrics.SmallestIcon) : this(NameOf(currency), size)
+    public Icon(Currency currency, float size = Metrics.MinIconSize) : this(NameOf(currency), size)
     {
     }
 

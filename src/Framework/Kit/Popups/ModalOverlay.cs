@@ -9,7 +9,7 @@ public class ModalOverlay : FullWindowNode
     /// <param name="delay">Seconds before it fades in.</param>
     public ModalOverlay(Action? clicked = null, double delay = 0)
     {
-        Add(fading = new AlphaViewTransition { EnterDelay = delay, IsOfOneShape = true });
+        Add(fading = new AlphaViewTransition { EnterDelay = delay, IsSingleShape = true });
         BlocksPointer = true;
         if (clicked is not null)
             Pointer.Click = _ => clicked();

@@ -50,7 +50,7 @@ public class PopupFrame : Stack
             ribbon.Tail = value ? 40 : 54;
             ribbon.Position = new(0, value ? 38 : 42);
             lantern.Height = value ? 92 : 124;
-            lantern.Reach = value ? 1.2f : 1.53f;
+            lantern.LightRadius = value ? 1.2f : 1.53f;
             lantern.Position = value ? new(4, -34) : new(16, -60);
             CreateCloseButton();
         }

@@ -4,7 +4,7 @@ namespace Brindlefog.Framework;
 public class IconPlate : Plate
 {
     /// <summary>Width of the coloured end.</summary>
-    protected const float End = 130;
+    protected const float IconAreaWidth = 130;
 
     const float MaxIconSize = 108;
 
@@ -34,16 +34,16 @@ public class IconPlate : Plate
     public Node? Content { get; init => Add(field = value); }
 
     protected override Vector2 MeasureChildren(float width) =>
-        (Content?.Measure(width - End - 12) ?? default) + new Vector2(End + 12, 0);
+        (Content?.Measure(width - IconAreaWidth - 12) ?? default) + new Vector2(IconAreaWidth + 12, 0);
 
     protected override void Arrange(Vector2 space)
     {
         var iconSize = new Vector2(MathF.Min(MaxIconSize, space.Y - 36));
-        Put(icon, 6 + (End - iconSize.X) / 2, (space.Y - iconSize.Y) / 2, iconSize);
+        Put(icon, 6 + (IconAreaWidth - iconSize.X) / 2, (space.Y - iconSize.Y) / 2, iconSize);
         var badge = level.Measure();
-        Put(level, End + 4 - badge.X, (space.Y + iconSize.Y) / 2 - badge.Y + 8, badge);
+        Put(level, IconAreaWidth + 4 - badge.X, (space.Y + iconSize.Y) / 2 - badge.Y + 8, badge);
         if (Content is not null)
-            Put(Content, End + 12, 0, space - new Vector2(End + 12, 0));
+            Put(Content, IconAreaWidth + 12, 0, space - new Vector2(IconAreaWidth + 12, 0));
     }
 
     protected override void OnDraw(DrawContext context)
@@ -51,9 +51,9 @@ public class IconPlate : Plate
         base.OnDraw(context);
         var canvas = context.Canvas;
         canvas.Save();
-        canvas.ClipRect(new SKRect(6, 6, 6 + End, Size.Y - 6));
-        canvas.DrawBox(6, 6, 2 * End, Size.Y - 12, 17, color.MultiplyAlpha(context.Alpha));
+        canvas.ClipRect(new SKRect(6, 6, 6 + IconAreaWidth, Size.Y - 6));
+        canvas.DrawBox(6, 6, 2 * IconAreaWidth, Size.Y - 12, 17, color.MultiplyAlpha(context.Alpha));
         canvas.Restore();
-        canvas.DrawLine(9 + End, 6, 9 + End, Size.Y - 6, Paints.Stroke(Palette.Ink.MultiplyAlpha(context.Alpha), Metrics.OutlineWidth));
+        canvas.DrawLine(9 + IconAreaWidth, 6, 9 + IconAreaWidth, Size.Y - 6, Paints.Stroke(Palette.Ink.MultiplyAlpha(context.Alpha), Metrics.OutlineWidth));
     }
 }

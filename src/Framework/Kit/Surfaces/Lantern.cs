@@ -28,7 +28,7 @@ public class Lantern : Node
     }
 
     /// <summary>Radius of the light, as a multiple of the lantern's height.</summary>
-    public float Reach { get; set => SetAndRedraw(ref field, value); } = 1.53f;
+    public float LightRadius { get; set => SetAndRedraw(ref field, value); } = 1.53f;
 
     protected override Vector2 MeasureContent(float width) => new(SizeDelta.Y * picture.Size.X / picture.Size.Y, 0);
 
@@ -41,7 +41,7 @@ public class Lantern : Node
     protected override void OnDraw(DrawContext context)
     {
         var canvas = context.Canvas;
-        var reach = Reach * Size.Y;
+        var reach = LightRadius * Size.Y;
         glow.Paint(canvas, SKRect.Create(Size.X / 2 - reach, Size.Y * LightHeight - reach, 2 * reach, 2 * reach), context.Alpha);
         picture.Paint(canvas, SKRect.Create(Size.X, Size.Y), context.Alpha);
     }

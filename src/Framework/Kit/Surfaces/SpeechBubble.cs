@@ -47,7 +47,7 @@ public class SpeechBubble : Stack
     }
 
     /// <summary>Position of the tail on that edge, from 0 (left or top) to 1. The tip leans towards the nearer end.</summary>
-    public float TailAt
+    public float TailPosition
     {
         get;
         set
@@ -92,8 +92,8 @@ public class SpeechBubble : Stack
 
         var straightLength = end - start - 2 * CornerRadius;
         var tailWidth = MathF.Max(0, MathF.Min(MaxTailWidth, straightLength));
-        var middle = start + CornerRadius + tailWidth / 2 + (straightLength - tailWidth) * Math.Clamp(TailAt, 0, 1);
-        var tipOffset = TailAt < .5f ? -TipOffset : TipOffset;
+        var middle = start + CornerRadius + tailWidth / 2 + (straightLength - tailWidth) * Math.Clamp(TailPosition, 0, 1);
+        var tipOffset = TailPosition < .5f ? -TipOffset : TipOffset;
         if (!isHorizontalEdge)
             tipOffset /= 2;
 

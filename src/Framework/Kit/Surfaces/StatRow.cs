@@ -56,7 +56,7 @@ public class StatRow : IconPlate
     protected override void Arrange(Vector2 space)
     {
         var isNarrow = space.X < MaxNarrowWidth;
-        var left = End + (isNarrow ? 22 : 36);
+        var left = IconAreaWidth + (isNarrow ? 22 : 36);
         base.Arrange(space);
 
         var right = space.X - (isNarrow ? 14 : 26);

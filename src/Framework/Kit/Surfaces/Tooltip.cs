@@ -36,7 +36,7 @@ public class Tooltip : Stack
     public string Text { get => Label.Text; set => Label.Text = value; }
 
     /// <summary>Position of the tip, from 0 at the left edge to 1 at the right one.</summary>
-    public float TipPlace { get; set => SetAndRedraw(ref field, value); } = .5f;
+    public float TipPosition { get; set => SetAndRedraw(ref field, value); } = .5f;
 
     public bool PointsDown { get; set => SetAndRedraw(ref field, value); }
 
@@ -45,11 +45,11 @@ public class Tooltip : Stack
         using var fade = new OpacityLayer(context, Size);
         var canvas = context.Canvas;
         var (width, height) = (Size.X, Size.Y);
-        if (shapeState != (Size, TipPlace, PointsDown))
+        if (shapeState != (Size, TipPosition, PointsDown))
         {
-            shapeState = (Size, TipPlace, PointsDown);
+            shapeState = (Size, TipPosition, PointsDown);
             shape?.Dispose();
-            shape = CreateShape(width, height, Math.Clamp(width * TipPlace, 46, width - 46));
+            shape = CreateShape(width, height, Math.Clamp(width * TipPosition, 46, width - 46));
         }
         canvas.Save();
         canvas.Translate(0, 9);

@@ -34,7 +34,7 @@ public class TopBar : Layout
     public string Title { get => label.Text; set => label.Text = value; }
 
     /// <summary>Whether its right end is covered by the player's currency bar, which is in front of all screens.</summary>
-    public bool IsBelowCurrencyBar { get; init; }
+    public bool IsCoveredByCurrencyBar { get; init; }
 
     /// <summary>The free space between the title and the currencies.</summary>
     public (float Left, float Width) FreeSpace { get; private set; }
@@ -58,7 +58,7 @@ public class TopBar : Layout
     {
         Put(backButton, 0, 22, backButton.Measure());
         var pillsSize = pills.Measure();
-        if (IsBelowCurrencyBar)
+        if (IsCoveredByCurrencyBar)
             pillsSize.X = CurrencyPill.WidthIn(space.X + TotalPadding.X, 4, 16);
         Put(pills, space.X - pillsSize.X, 36, pillsSize);
 

@@ -21,7 +21,7 @@ sealed class TabBar : Layout
     {
         var count = ArrangedChildren.Count;
         var missingWidth = MathF.Max(0, MeasureChildren(float.PositiveInfinity).X - space.X);
-        var paddingReduction = MathF.Min(TabUI.Air, missingWidth / MathF.Max(1, count));
+        var paddingReduction = MathF.Min(TabUI.TextPadding, missingWidth / MathF.Max(1, count));
         var totalWidth = space.X + missingWidth - count * paddingReduction;
         var left = 0f;
         foreach (var tab in ArrangedChildren)

@@ -11,7 +11,7 @@ public sealed class TabUI : Button, IDynamicScrollListEntry<TabUI.ViewData>
     internal const float Overlap = 16;
 
     /// <summary>Space beside the text. If there are many tabs, it shrinks before any text does.</summary>
-    internal const float Air = 60;
+    internal const float TextPadding = 60;
 
     static readonly SKPath openHighlight = SKPath.ParseSvgPathData("M10 56 V30 Q10 10 30 10 H80");
     static readonly SKPath closedHighlight = SKPath.ParseSvgPathData("M12 60 V42 Q12 24 30 24 H78");
@@ -76,7 +76,7 @@ public sealed class TabUI : Button, IDynamicScrollListEntry<TabUI.ViewData>
         Clicked = data.ClickAction;
     }
 
-    protected override Vector2 MeasureContent(float width) => new(MathF.Min(width, row.Measure().X + Air), 0);
+    protected override Vector2 MeasureContent(float width) => new(MathF.Min(width, row.Measure().X + TextPadding), 0);
 
     protected override void OnStateChanged() => pressAnimation.Update();
 

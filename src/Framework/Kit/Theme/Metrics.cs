@@ -32,8 +32,8 @@ public static class Metrics
     public const float FieldHeight = 80;
 
     /// <summary>The outline would disappear on a smaller icon.</summary>
-    public const float SmallestIcon = 48;
+    public const float MinIconSize = 48;
 
     /// <summary>Only texts with <see cref="DynamicFont.Shrinks"/> can get smaller.</summary>
-    public const float SmallestText = 26;
+    public const float MinTextSize = 26;
 }

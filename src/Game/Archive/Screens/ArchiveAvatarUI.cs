@@ -20,8 +20,8 @@ public sealed partial class ArchiveAvatarUI : View<ArchiveAvatarUI.VM>
     {
         Children =
         [
-            new Backdrop(ArchiveUI.Place) { ColorAbove = new(0xff191129), ColorBelow = new(0xff33275f) },
-            new TopBar(LC.MAP_LABEL_ARCHIVE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, PinnedTo = Anchors.TopEdge },
+            new Backdrop(ArchiveUI.Background) { ColorAbove = new(0xff191129), ColorBelow = new(0xff33275f) },
+            new TopBar(LC.MAP_LABEL_ARCHIVE, () => ViewModel.Close()) { IsCoveredByCurrencyBar = true, PinnedTo = Anchors.TopEdge },
             new BookLayout
             {
                 StatsTab = statsButton = new IndexTab("health", () => ViewModel.ShowStatsTab()),

@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed partial class ArchiveUI : View<ArchiveUI.VM>
 {
     /// <summary>Name of the background picture. The map loads it in advance.</summary>
-    public const string Place = "archive/room";
+    public const string Background = "archive/room";
 
     readonly ArchiveOverviewUI overviewUI = new();
     readonly ArchiveCollectionUI collectionUI = new();
@@ -23,9 +23,9 @@ public sealed partial class ArchiveUI : View<ArchiveUI.VM>
         frame.Fill(376, 132, 8, -40);
         Children =
         [
-            new Backdrop(Place) { ColorAbove = new(0xff191129), ColorBelow = new(0xff33275f) },
-            librarian.OtherEnd,
-            new TopBar(LC.MAP_LABEL_ARCHIVE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, PinnedTo = Anchors.TopEdge },
+            new Backdrop(Background) { ColorAbove = new(0xff191129), ColorBelow = new(0xff33275f) },
+            librarian.Tail,
+            new TopBar(LC.MAP_LABEL_ARCHIVE, () => ViewModel.Close()) { IsCoveredByCurrencyBar = true, PinnedTo = Anchors.TopEdge },
             frame, shelves,
             new Image("archive/book-floor") { PinnedTo = Anchors.TopLeft, Position = new(8, -928), IgnoresPointer = true },
             (collectionTab = new BookTab(LC.ARCHIVE_TAB_COLLECTIONS, () => ViewModel.ShowCollection()) { PinnedTo = Anchors.TopLeft, Position = new(16, -822) }),
@@ -35,7 +35,7 @@ public sealed partial class ArchiveUI : View<ArchiveUI.VM>
             // The size is limited so that no text covers the back button.
             (bubble = new SpeechBubble
             {
-                PinnedTo = Anchors.TopLeft, Pivot = new(0, 0), Position = new(24, -440), MaxSize = new(340, 296), Justify = Alignment.Stretch, TailAt = .2f,
+                PinnedTo = Anchors.TopLeft, Pivot = new(0, 0), Position = new(24, -440), MaxSize = new(340, 296), Justify = Alignment.Stretch, TailPosition = .2f,
             }),
         ];
         bubble.Label.Wrap = bubble.Label.Shrinks = true;
@@ -53,7 +53,7 @@ public sealed partial class ArchiveUI : View<ArchiveUI.VM>
     /// <summary>Hides the librarian's tail in narrow windows, where the currency bar is in its place.</summary>
     protected override void Arrange(Vector2 space)
     {
-        librarian.OtherEnd.IsVisible = space.X > 1800;
+        librarian.Tail.IsVisible = space.X > 1800;
         base.Arrange(space);
     }
 

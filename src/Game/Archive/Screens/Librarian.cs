@@ -15,7 +15,7 @@ sealed class Librarian : Image
     }
 
     /// <summary>Her tail, which sticks out of the top of the case and moves when she chews.</summary>
-    public Image OtherEnd { get; } = new("archive/tail")
+    public Image Tail { get; } = new("archive/tail")
     {
         IgnoresPointer = true, PinnedTo = Anchors.TopLeft, Pivot = new(.4f, 0), Position = new(752, -144), Size = new(100, 75),
     };
@@ -23,7 +23,7 @@ sealed class Librarian : Image
     public void Chew()
     {
         this.ScaleTo(new Vector2(1.03f, .96f), .09).Then(() => this.ScaleTo(1, .35, Ease.OutBack));
-        OtherEnd.PunchRotation(14, .9, 8);
+        Tail.PunchRotation(14, .9, 8);
     }
 
     protected override void OnActivated() => Start(async cancellation =>

@@ -25,7 +25,7 @@ sealed class ArenaGates : Node
     public static int MinionCount => gateXs.Length * MinionsPerGate;
 
     /// <summary>The gates are empty while the server can't be reached.</summary>
-    public void Open(IReadOnlyList<AvatarConfig> minions, bool hasOpponents)
+    public void ShowMinions(IReadOnlyList<AvatarConfig> minions, bool hasOpponents)
     {
         waiting.DestroyChildren();
         if (!hasOpponents)

@@ -54,7 +54,7 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
                     ownRowButton = new OwnPlaceButton(() => scrollView.ScrollToCentered(ViewModel.StickyIndex)),
                 ],
             },
-            new TopBar(LC.ARENA_RANKING, () => ViewModel.Close()) { IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge },
+            new TopBar(LC.ARENA_RANKING, () => ViewModel.Close()) { IsCoveredByCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge },
             (timer = new TimePlate { PinnedTo = Anchors.TopLeft, Position = new(150, -122) }),
         ];
         Observe(vm => timer.Text = vm.TimerText);

@@ -53,10 +53,10 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
                     squad = new TextButton(ButtonColor.Grey, LC.RAID_STAGE_SQUAD, () => ViewModel.GoToSetup()),
                     fight = new TextButton(ButtonColor.Gold, LC.ARENA_BUTTON_FIGHT, () => ViewModel.Fight()) { TextSize = 78 },
                     ticket,
-                    noOpponents = new SpeechBubble(LC.ARENA_NOBODY) { Pivot = new(.75f, 0), TailAt = .75f }.At(1226, 252),
+                    noOpponents = new SpeechBubble(LC.ARENA_NOBODY) { Pivot = new(.75f, 0), TailPosition = .75f }.At(1226, 252),
                 ],
             },
-            new TopBar(LC.ARENA_TITLE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge },
+            new TopBar(LC.ARENA_TITLE, () => ViewModel.Close()) { IsCoveredByCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge },
             (seasonTime = new TimePlate { PinnedTo = Anchors.TopRight, Position = new(-40, -122) }),
             inputBlocker,
         ];
@@ -69,7 +69,7 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
         Observe(vm => ownEntry.Setup(vm.OwnEntryUIVM));
         Observe(vm => ShowLeague(vm.League));
         Observe(vm => ShowLeagueChange(vm.LeagueChangeSliderVM));
-        Observe(vm => gates.Open(vm.GateMinions, vm.HasOpponents));
+        Observe(vm => gates.ShowMinions(vm.GateMinions, vm.HasOpponents));
         Observe(vm => fight.IsEnabled = vm.CanFight && !vm.IsMatchmaking);
         Observe(vm => ShowNoOpponents(vm.CanFight));
         Observe(vm => ShowMatchmaking(vm.IsMatchmaking));

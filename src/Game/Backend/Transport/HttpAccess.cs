@@ -6,7 +6,7 @@ namespace Brindlefog;
 static class HttpAccess
 {
     /// <summary>The system's proxy, except for servers on this computer, which it can't reach.</summary>
-    public static IWebProxy Proxy { get; } = new ProxyForOthers();
+    public static IWebProxy Proxy { get; } = new ProxyExceptLoopback();
 
     /// <summary>Has no time limit, because each caller sets its own.</summary>
     static readonly HttpClient client = new(new SocketsHttpHandler
@@ -57,7 +57,7 @@ static class HttpAccess
     static bool IsLoss(Exception exception) =>
         exception is HttpRequestException or IOException or InvalidDataException or OperationCanceledException;
 
-    sealed class ProxyForOthers : IWebProxy
+    sealed class ProxyExceptLoopback : IWebProxy
     {
         public ICredentials? Credentials
         {

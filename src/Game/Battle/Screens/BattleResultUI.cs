@@ -22,7 +22,7 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
     readonly DynamicFont stageText = new(FontStyle.SubTitle);
     readonly PublicProfileDisplay opponentDisplay;
     readonly Column opponent;
-    readonly Gain main = new(Palette.Gold), extra = new(Palette.Text);
+    readonly RewardPlate main = new(Palette.Gold), extra = new(Palette.Text);
     readonly WatchAdButton upgradeButton = new() { ButtonSize = new(440, 124), TextSize = 36 };
     readonly Row shards = new() { Width = 300 };
     readonly FreeAdTimeChip freeAdTime = new();
@@ -74,8 +74,8 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
         layout.Children = [result, notice.At(1250, 196)];
         Children = [new ModalOverlay(), layout, freeAdTime];
         Binding.Register(nameof(BattleResultUIVM.IsWatchAdBtnVisible), PlayUpgrade)
-            .Register(nameof(BattleResultUIVM.MainRewardViewModel), () => main.Raise(ViewModel.MainRewardViewModel))
-            .Register(nameof(BattleResultUIVM.ExtraCurrencyRewardViewModel), () => extra.Raise(ViewModel.ExtraCurrencyRewardViewModel));
+            .Register(nameof(BattleResultUIVM.MainRewardViewModel), () => main.UpdateAmount(ViewModel.MainRewardViewModel))
+            .Register(nameof(BattleResultUIVM.ExtraCurrencyRewardViewModel), () => extra.UpdateAmount(ViewModel.ExtraCurrencyRewardViewModel));
     }
 
     public virtual bool IsCelebrating => isNew;
@@ -126,8 +126,8 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
         Sounds.Play(sound);
         emblem.Position = new(0, 300);
         emblem.MoveTo(new(0, -52), .45, Ease.OutBounce).InRealTime();
-        main.Count();
-        extra.Count();
+        main.CountUp();
+        extra.CountUp();
         Later(RevealTime, () => isNew = false);
         Celebrate();
         if (ViewModel.UnlockNotificationVM is not null)
@@ -160,13 +160,13 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
     }
 
     /// <summary>One kind of reward with its amount.</summary>
-    sealed class Gain : Plate
+    sealed class RewardPlate : Plate
     {
         readonly Icon icon = new("", 92);
         readonly CountingNumber amount;
         long value;
 
-        public Gain(SKColor color) : base(0)
+        public RewardPlate(SKColor color) : base(0)
         {
             Size = new(260, 178);
             Justify = Alignment.Center;
@@ -184,7 +184,7 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
             amount.Reset(value);
         }
 
-        public void Raise(RewardView.VM? reward)
+        public void UpdateAmount(RewardView.VM? reward)
         {
             if (reward is null || reward.Value == value)
                 return;
@@ -192,7 +192,7 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
             this.PunchScale(.12f, .4);
         }
 
-        public void Count()
+        public void CountUp()
         {
             amount.Reset(0);
             this.After(.3, () => amount.Number = value);

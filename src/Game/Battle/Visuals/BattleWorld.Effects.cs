@@ -88,7 +88,7 @@ public sealed partial class BattleWorld
             isMiss |= unit.DodgedThisFrame;
             if (!unit.WasHitThisFrame)
                 continue;
-            (size, isHit) = (unit.BurstSize, true);
+            (size, isHit) = (unit.HitEffectScale, true);
             var from = unit.Position + new Vector2(mirrored ? 1 : -1, 0);
             unit.Recoil(from);
             if (unit.WasCritThisFrame)
@@ -115,14 +115,14 @@ public sealed partial class BattleWorld
             if (spark.IsOnGround || spark.IsOverHead)
                 Play(spark, target);
             else
-                AirEffects.Play(spark, side, target.Middle, from.X > target.Position.X, target.BurstSize);
+                AirEffects.Play(spark, side, target.Middle, from.X > target.Position.X, target.HitEffectScale);
         }
         if (target.WasCritThisFrame)
-            AirEffects.Play(criticalHit, side, target.Middle, size: target.BurstSize);
+            AirEffects.Play(criticalHit, side, target.Middle, size: target.HitEffectScale);
     }
 
     /// <summary>The unit that a projectile to this position will hit; null for none.</summary>
-    internal MonoAvatar? FindNear(Vector3 position)
+    internal MonoAvatar? FindUnitAt(Vector3 position)
     {
         foreach (var unit in units)
             if (Vector3.DistanceSquared(unit.Source.Position, position) < .2f)

@@ -128,15 +128,15 @@ public sealed partial class BattleWorld : WorldView
         return null;
     }
 
-    internal void Forget(MonoAvatar unit) => units.Remove(unit);
+    internal void Unregister(MonoAvatar unit) => units.Remove(unit);
 
-    internal void Forget(MonoTrap trap) => traps.Remove(trap);
+    internal void Unregister(MonoTrap trap) => traps.Remove(trap);
 
     internal bool HasWon(ISquadMember unit) => hasPlayerWon == unit.IsPlayer && !unit.IsDead;
 
     internal bool HasLost(ISquadMember unit) => hasPlayerWon == !unit.IsPlayer;
 
-    internal MonoAvatar? NearestEnemy(MonoAvatar unit)
+    internal MonoAvatar? FindNearestEnemy(MonoAvatar unit)
     {
         MonoAvatar? nearest = null;
         var nearestDistance = float.MaxValue;

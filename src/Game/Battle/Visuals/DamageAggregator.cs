@@ -39,11 +39,11 @@ public sealed class DamageAggregator
         var index = Find(unit, kind);
         ref var number = ref CollectionsMarshal.AsSpan(numbers)[index];
         number.Amount += amount;
-        number.Share = Math.Min(1, number.Share + fraction);
+        number.HealthFraction = Math.Min(1, number.HealthFraction + fraction);
         number.IsCritical |= isCritical;
         number.SinceAdded = 0;
-        number.Weight = number.Share * (isOwn ? OwnFactor : 1) + (number.IsCritical ? CriticalBonus : 0);
-        var isTooSmall = !number.IsCritical && kind != Kind.Missed && number.Share < (kind == Kind.Healed ? MinHealing : MinDamage);
+        number.Weight = number.HealthFraction * (isOwn ? OwnFactor : 1) + (number.IsCritical ? CriticalBonus : 0);
+        var isTooSmall = !number.IsCritical && kind != Kind.Missed && number.HealthFraction < (kind == Kind.Healed ? MinHealing : MinDamage);
         number.IsShown = number.IsShown || !isTooSmall && TryMakeSpace(number.Weight);
         return ref number;
     }
@@ -108,13 +108,13 @@ public sealed class DamageAggregator
         public Kind Kind;
 
         /// <summary>The amount as a fraction of the maximum health.</summary>
-        public float Share;
+        public float HealthFraction;
 
         public float Amount, Weight, Age, SinceAdded, FadingTime;
         public bool IsShown, IsCritical, IsLeaving;
 
         /// <summary>Set by the view: the initial position, and by how many rows it is moved down.</summary>
-        public Vector2 Place;
+        public Vector2 Position;
         public int Row;
     }
 }

@@ -59,7 +59,9 @@ sealed class DamageNumbers : Node
     }
 
     static float GetScale(in DamageAggregator.Number number) =>
-        number.Kind == DamageAggregator.Kind.Missed ? MissScale : float.Lerp(MinScale, MaxScale, MathF.Sqrt(number.Share)) * (number.IsCritical ? CriticalScale : 1);
+        number.Kind == DamageAggregator.Kind.Missed
+            ? MissScale
+            : float.Lerp(MinScale, MaxScale, MathF.Sqrt(number.HealthFraction)) * (number.IsCritical ? CriticalScale : 1);
 
     /// <summary>Critical hits are gold, because red is the colour of the enemies.</summary>
     static SKColor GetColor(in DamageAggregator.Number number, bool isOwn) => number.Kind switch
@@ -103,7 +105,7 @@ sealed class DamageNumbers : Node
         ref var number = ref damage.Add(unit, kind, amount, fraction, unit.Source.IsPlayer, isCritical);
         if (number.Age > 0)
             return;
-        number.Place = unit.Position + new Vector2(0, isBoss ? unit.Top * BossHeight / WorldCanvas.UnitsPerWorldUnit : 0);
+        number.Position = unit.Position + new Vector2(0, isBoss ? unit.Top * BossHeight / WorldCanvas.UnitsPerWorldUnit : 0);
         number.Row = FindFreeRow(number);
     }
 
@@ -142,7 +144,7 @@ sealed class DamageNumbers : Node
     Vector2 GetPosition(in DamageAggregator.Number number)
     {
         var remaining = 1 - Math.Min(1, number.Age / DamageAggregator.Lifetime);
-        var position = number.Place * World.Zoom + new Vector2(0, RiseHeight * (1 - remaining * remaining) - number.Row * RowHeight);
+        var position = number.Position * World.Zoom + new Vector2(0, RiseHeight * (1 - remaining * remaining) - number.Row * RowHeight);
         var (middle, halfWidth) = (World.CameraPosition.X * World.Zoom, (World.Size.X - GetSize(number).X) / 2);
         return position with { X = Math.Clamp(position.X, middle - halfWidth, middle + halfWidth) };
     }

@@ -46,6 +46,6 @@ sealed class FightLooksCheck : ISectionCheck
     static void CheckSparks(IEnumerable<Spark> sparks, string entry, Findings findings)
     {
         foreach (var spark in sparks)
-            findings.Require(spark.Fault() is null, entry, spark.Fault() ?? "");
+            findings.Require(spark.FindError() is null, entry, spark.FindError() ?? "");
     }
 }

@@ -96,7 +96,7 @@ public partial class MonoAvatar
         if (untilNextGaze <= 0)
         {
             untilNextGaze = World.Random.Range(.25f, .6f);
-            targetGaze = World.NearestEnemy(this) is { } enemy ? GetGaze(enemy.Position - Position) : Vector2.Zero;
+            targetGaze = World.FindNearestEnemy(this) is { } enemy ? GetGaze(enemy.Position - Position) : Vector2.Zero;
         }
         gaze += (targetGaze - gaze) * Math.Min(1, 12 * seconds);
         figure.Gaze = Source.IsDead ? Vector2.Zero : gaze;

@@ -46,7 +46,7 @@ public partial class MonoAvatar
     internal bool DodgedThisFrame => dodgeFrame == Stage?.Loop.Frame && !WasHitThisFrame;
 
     /// <summary>The scale of effects on the figure. Its face must stay visible.</summary>
-    internal float BurstSize => WasCritThisFrame ? .66f : WasHitHardThisFrame ? .8f : .58f;
+    internal float HitEffectScale => WasCritThisFrame ? .66f : WasHitHardThisFrame ? .8f : .58f;
 
     internal bool WasCritThisFrame => criticalHitFrame == Stage?.Loop.Frame;
 
@@ -196,7 +196,7 @@ public partial class MonoAvatar
         figure.Stop(1);
         figure.Play(pose = "stunned", loops: false, seconds: FallDuration * 1.6f);
         Freeze(PauseBeforeFlight);
-        var direction = World.NearestEnemy(this) is { } enemy && enemy.Position != Position
+        var direction = World.FindNearestEnemy(this) is { } enemy && enemy.Position != Position
             ? Vector2.Normalize(Position - enemy.Position) : new(-Source.LookDirection, 0);
         flightOffset = direction * FlightDistance;
         World.PlaySound("Die", Position);

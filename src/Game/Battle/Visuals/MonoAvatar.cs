@@ -182,7 +182,7 @@ public partial class MonoAvatar : Node
         Source.OnHitAction -= Hit;
         Source.Projectiles.OnAdded -= Launch;
         StopAuras();
-        (Parent as BattleWorld)?.Forget(this);
+        (Parent as BattleWorld)?.Unregister(this);
     }
 
     static FigureLook FindLook(ISquadMember unit) =>
@@ -246,7 +246,7 @@ public partial class MonoAvatar : Node
     /// <summary>Faces an enemy that is close enough to attack.</summary>
     float GetLookDirection()
     {
-        if (Footprint is not null || currentSkill is not null || World.NearestEnemy(this) is not { } enemy)
+        if (Footprint is not null || currentSkill is not null || World.FindNearestEnemy(this) is not { } enemy)
             return Source.LookDirection;
         var offset = enemy.GetContactPoint(Position) - Position;
         return offset.Length() > FacingRange ? Source.LookDirection : MathF.Abs(offset.X) < MinSideDistance ? LookDirection : MathF.Sign(offset.X);

@@ -57,7 +57,7 @@ public sealed class MonoTrap : Node
         Trap.Projectiles.OnAdded -= Launch;
         if (Trap is Trap concrete)
             concrete.OnHitAction -= Hit;
-        (Parent as BattleWorld)?.Forget(this);
+        (Parent as BattleWorld)?.Unregister(this);
     }
 
     protected override void OnDraw(DrawContext context)

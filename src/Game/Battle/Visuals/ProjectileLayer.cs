@@ -23,7 +23,7 @@ sealed class ProjectileLayer : Node
         if (thrower is not null && Vector3.Distance(projectile.Position, thrower.Source.Position) > .5f)
             thrower = null;
         var visible = pool.TryPop(out var pooled) ? pooled : new();
-        visible.Start(projectile, thrower, projectile.Target is { } target ? World.Find(target) : World.FindNear(projectile.Destination));
+        visible.Start(projectile, thrower, projectile.Target is { } target ? World.Find(target) : World.FindUnitAt(projectile.Destination));
         visible.Trail = visible.Look.Spark is { } trail ? World.AirEffects.Play(trail, visible.Position) : null;
         projectiles.Add(visible);
     }

@@ -18,7 +18,7 @@ sealed record Spark(string Movement, string Shape, string Color)
     public static Spark[] Parse(string? text) => text is null or "" ? [] : Array.ConvertAll(text.Split(" + "), ParseOne);
 
     /// <summary>Describes what is wrong with it; null if it is valid.</summary>
-    public string? Fault() =>
+    public string? FindError() =>
         !ParticleLibrary.Shared.Names.Contains(Movement) ? $"movement must exist in content/particles, but is '{Movement}'"
         : !ParticleLibrary.Shared.HasShape(Shape) ? $"shape must exist in content/particles, but is '{Shape}'"
         : !SKColor.TryParse(Color, out _) ? $"colour must be in content/battle/colors.json or such as #ff8800, but is '{Color}'"

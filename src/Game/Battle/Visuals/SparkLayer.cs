@@ -17,7 +17,7 @@ sealed class SparkLayer : Node
     public PlayingEffect Play(Spark spark, Vector2 position, float height = 0, bool mirrored = false, float size = 1)
     {
         var effect = Rent(spark);
-        effect.Place = position;
+        effect.Position = position;
         effect.Height = height;
         effect.Mirrored = mirrored;
         effect.Size = size;
@@ -66,7 +66,7 @@ sealed class SparkLayer : Node
         foreach (var effect in playing)
         {
             canvas.Save();
-            canvas.Translate(effect.Place.X * WorldCanvas.UnitsPerWorldUnit, -effect.Place.Y * WorldCanvas.UnitsPerWorldUnit - effect.Height);
+            canvas.Translate(effect.Position.X * WorldCanvas.UnitsPerWorldUnit, -effect.Position.Y * WorldCanvas.UnitsPerWorldUnit - effect.Height);
             canvas.Scale(effect.Mirrored ? -effect.Size : effect.Size, effect.Size);
             effect.Effect.Draw(canvas);
             canvas.Restore();
@@ -93,7 +93,7 @@ sealed class SparkLayer : Node
 
         public ParticleEffect Effect { get; } = ParticleLibrary.Shared.Create(spark.Movement, random, spark.Shape, spark.Color);
 
-        public Vector2 Place { get; set; }
+        public Vector2 Position { get; set; }
 
         public float Height { get; set; }
 
@@ -104,7 +104,7 @@ sealed class SparkLayer : Node
         /// <summary>New particles appear at the new position, while existing ones stay where they are.</summary>
         public void MoveTo(Vector2 position, float height)
         {
-            var offset = (position - Place) * WorldCanvas.UnitsPerWorldUnit;
+            var offset = (position - Position) * WorldCanvas.UnitsPerWorldUnit;
             Effect.Position = new((Mirrored ? -1 : 1) * offset.X, -offset.Y - height + Height);
         }
     }

@@ -31,7 +31,7 @@ sealed class AdsCheck : ISectionCheck
             foreach (var scene in film.Scenes)
             {
                 var entry = $"films, {scene.Text}";
-                findings.Require(sets.Contains(scene.Set), entry, $"set must be one of {string.Join(", ", sets)}, but is '{scene.Set}'");
+                findings.Require(sets.Contains(scene.Background), entry, $"set must be one of {string.Join(", ", sets)}, but is '{scene.Background}'");
                 foreach (var actor in scene.Cast)
                     Check(actor, entry, findings);
             }
@@ -42,11 +42,11 @@ sealed class AdsCheck : ISectionCheck
     {
         if (actor.Minion is not { } minion)
         {
-            findings.Require(actor.Thing is { } thing && Pictures.Exists(thing), entry, $"thing must be an existing picture, but is '{actor.Thing}'");
+            findings.Require(actor.Picture is { } thing && Pictures.Exists(thing), entry, $"thing must be an existing picture, but is '{actor.Picture}'");
             return;
         }
         var figure = Figures.Find(minion, actor.Step);
         findings.Require(Figures.Library.Has(figure.Name), entry, $"minion must have a figure in content/figures, but is '{minion}'");
-        findings.Require(figure.Find(actor.Act) is not null, entry, $"act must be an animation of {minion}, but is '{actor.Act}'");
+        findings.Require(figure.Find(actor.Animation) is not null, entry, $"act must be an animation of {minion}, but is '{actor.Animation}'");
     }
 }

@@ -7,7 +7,7 @@ namespace Brindlefog;
 public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
 {
     /// <summary>One below <see cref="long.MaxValue"/>, which stands for a price that no player can pay.</summary>
-    public const long LargestBalance = long.MaxValue - 1;
+    public const long MaxBalance = long.MaxValue - 1;
 
     static readonly Currency[] changeOrder =
     [
@@ -76,7 +76,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
             var isChanged = setProperty(
                 () => data.GetAmount(currency),
                 amount => data.SetAmount(currency, amount),
-                Math.Min(value, LargestBalance),
+                Math.Min(value, MaxBalance),
                 GetPropertyName(currency));
             if (isChanged && currency == Currency.Diamond)
                 CheckForNegativeDiamonds();
@@ -89,7 +89,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
         Enum<Currency>.Values.All(currency => data.GetAmount(currency) >= bundle.GetAmount(currency));
 
     /// <summary>The largest part of a balance that the price takes: 1 is all of it.</summary>
-    public double ShareOf(CurrencyData price) =>
+    public double GetBalanceFraction(CurrencyData price) =>
         Enum<Currency>.Values.Max(currency => price.GetAmount(currency) / Math.Max(1.0, data.GetAmount(currency)));
 
     public void Add(Currency currency, long amount) => Add(new CurrencyData(currency, amount));

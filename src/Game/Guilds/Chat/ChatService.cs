@@ -43,7 +43,7 @@ public sealed class ChatService(PalomirBackend backend) : Model
     {
         if (newRoom == room || backend.Host.Length == 0)
             return;
-        HangUp();
+        Disconnect();
         (room, retryDelay) = (newRoom, MinRetryDelay);
         push.UnregisterFromAllTopics();
         if (room is null)
@@ -61,7 +61,7 @@ public sealed class ChatService(PalomirBackend backend) : Model
         {
             secondsOfSilence += seconds;
             if (secondsOfSilence > MaxSilence)
-                HangUp();
+                Disconnect();
         }
         else if ((secondsToNextAttempt -= seconds) <= 0)
         {
@@ -74,7 +74,7 @@ public sealed class ChatService(PalomirBackend backend) : Model
         IsConnected ? Emit(socket!, "message", new MessageText(text)) : Task.FromResult(false);
 
     /// <summary>Closes the connection. <see cref="Update"/> opens a new one after a while, unless the player has left the room.</summary>
-    public void HangUp()
+    public void Disconnect()
     {
         var closed = socket;
         socket = null;
@@ -99,13 +99,13 @@ public sealed class ChatService(PalomirBackend backend) : Model
             if (hasJoined)
                 (IsConnected, retryDelay) = (true, MinRetryDelay);
             else if (socket == opened)
-                HangUp();
+                Disconnect();
         }
         catch (Exception exception)
         {
             Log.Info($"Can't connect to the chat: {exception.Message}");
             if (socket == opened)
-                HangUp();
+                Disconnect();
         }
     }
 
@@ -129,7 +129,7 @@ public sealed class ChatService(PalomirBackend backend) : Model
             },
             services => services.AddSingleton(new WebSocketOptions { Proxy = HttpAccess.Proxy }));
         opened.OnPing += (_, _) => Post(() => { });
-        opened.OnDisconnected += (_, _) => Post(HangUp);
+        opened.OnDisconnected += (_, _) => Post(Disconnect);
         opened.On("message", received =>
         {
             var text = received.GetValue<JsonElement>(0).GetRawText();
@@ -141,7 +141,7 @@ public sealed class ChatService(PalomirBackend backend) : Model
             // Update reconnects, which succeeds if the player still belongs to the guild.
             Post(() =>
             {
-                HangUp();
+                Disconnect();
                 SafeInvoker.Run(OnRefused, nameof(OnRefused));
             });
             return Task.CompletedTask;
@@ -181,7 +181,7 @@ public sealed class ChatService(PalomirBackend backend) : Model
         if (socket != client)
             return false;
         if (!acknowledgement.Task.IsCompletedSuccessfully)
-            HangUp();
+            Disconnect();
         else if (!acknowledgement.Task.Result)
             SafeInvoker.Run(OnRefused, nameof(OnRefused));
         return acknowledgement.Task is { IsCompletedSuccessfully: true, Result: true };

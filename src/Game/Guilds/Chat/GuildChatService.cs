@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed class GuildChatService : Model
 {
     /// <summary>The server refuses longer messages.</summary>
-    public const int LongestMessage = 500;
+    public const int MaxMessageLength = 500;
 
     const int MaxMessages = 150;
 
@@ -117,7 +117,7 @@ public sealed class GuildChatService : Model
         if (response.IsSuccess)
             IsHistoryLoaded = true;
         else if (response.IsOutcomeUnknown && !IsHistoryLoaded)
-            chat.HangUp();
+            chat.Disconnect();
     }
 
     void Receive(ChatMessage message)

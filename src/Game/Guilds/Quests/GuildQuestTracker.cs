@@ -16,7 +16,7 @@ public sealed class GuildQuestTracker : Model
 
     public GuildQuestTracker(GuildService guilds, GuildSaveData data, StatisticTracker statistics, Func<DateTime> getNow)
     {
-        (this.guilds, unsent, this.getNow) = (guilds, data.Work, getNow);
+        (this.guilds, unsent, this.getNow) = (guilds, data.UnsentContributions, getNow);
         timer = new(getNow);
         timer.OnEventOver += Flush;
         timer.Init(getNow() + sendDelay);

@@ -3,7 +3,7 @@ namespace Brindlefog;
 public sealed partial class GuildsUI : View<GuildsUI.VM>
 {
     /// <summary>Background for players without a guild. The game renders it in advance.</summary>
-    public const string Street = "guild/street";
+    public const string Background = "guild/street";
 
     readonly MyGuildUI myGuild = new();
     readonly GuildOverviewUI overview = new();
@@ -20,10 +20,10 @@ public sealed partial class GuildsUI : View<GuildsUI.VM>
                 PinnedTo = Anchors.Fill,
                 Children =
                 [
-                    new Backdrop(Street) { ColorAbove = Palette.Night },
+                    new Backdrop(Background) { ColorAbove = Palette.Night },
                     (spinner = new LoadingSpinner { PinnedTo = Anchors.Center }),
                     (notice = new LoadFailedNotice(() => ViewModel.Refresh()) { PinnedTo = Anchors.Center }),
-                    new TopBar(LC.GUILD_TITLE, () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsBelowCurrencyBar = true },
+                    new TopBar(LC.GUILD_TITLE, () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsCoveredByCurrencyBar = true },
                 ],
             }),
             overview,

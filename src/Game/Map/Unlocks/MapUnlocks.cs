@@ -15,10 +15,10 @@ public sealed class MapUnlocks : ViewModel
     readonly MapConfig config;
     readonly IReadOnlySet<MapBuilding> disabled;
 
-    /// <param name="closed">Disabled buildings. They stay locked and are never announced.</param>
-    public MapUnlocks(Raid raid, MapConfig config, IReadOnlySet<MapBuilding>? closed = null)
+    /// <param name="disabled">These buildings stay locked and are never announced.</param>
+    public MapUnlocks(Raid raid, MapConfig config, IReadOnlySet<MapBuilding>? disabled = null)
     {
-        (this.raid, this.config, disabled) = (raid, config, closed ?? new HashSet<MapBuilding>());
+        (this.raid, this.config, this.disabled) = (raid, config, disabled ?? new HashSet<MapBuilding>());
         observe(raid, its => Update(its.MaxStageIndex));
     }
 

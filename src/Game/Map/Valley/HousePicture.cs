@@ -15,7 +15,7 @@ sealed class HousePicture : Node
     public HousePicture(MapBuilding building)
     {
         name = NameOf(building);
-        (_, scale) = PlaceOf(building);
+        (_, scale) = GetPlacement(building);
         Size = Vector2.Zero;
         IgnoresPointer = true;
     }
@@ -73,7 +73,7 @@ sealed class HousePicture : Node
     public static string NameOf(MapBuilding building) => building.ToString().ToLowerInvariant();
 
     /// <summary>The origin of the house, from the upper left corner of the valley, and its scale.</summary>
-    public static (Vector2 Ground, float Scale) PlaceOf(MapBuilding building) => building switch
+    public static (Vector2 Ground, float Scale) GetPlacement(MapBuilding building) => building switch
     {
         MapBuilding.MainRaid => (new(700, 520), 1),
         MapBuilding.Tavern => (new(1190, 490), .9f),

@@ -20,7 +20,7 @@ abstract class ParallaxLayer : Node
         var (from, to) = valley.GetVisibleRange(parallax);
         context.Canvas.Save();
         // Moves the origin from the node's position to the upper left corner of the layer.
-        context.Canvas.Translate(valley.Scroll * (1 - parallax), Position.Y - Valley.TotalHeight);
+        context.Canvas.Translate(valley.ScrollOffset * (1 - parallax), Position.Y - Valley.TotalHeight);
         OnDraw(context, from, to);
         context.Canvas.Restore();
     }

@@ -54,7 +54,7 @@ sealed class Valley : WorldView
     public ScrollableContent Scrolling { get; } = new(new(Vector2.Zero, new(TotalWidth, TotalHeight))) { ElasticOverlapPadding = new(120, 0), Inertia = 1.1f };
 
     /// <summary>The X position of the canvas's left edge in the valley.</summary>
-    internal float Scroll => CameraPosition.X - Size.X / 2;
+    internal float ScrollOffset => CameraPosition.X - Size.X / 2;
 
     /// <summary>Scrolls to a position even while the player is dragging, and returns control afterwards.</summary>
     /// <param name="x">From the left edge of the valley.</param>
@@ -74,7 +74,7 @@ sealed class Valley : WorldView
     internal (float From, float To) GetVisibleRange(float parallax)
     {
         var window = Stage!.WindowArea;
-        var from = Scroll * parallax + window.Min.X;
+        var from = ScrollOffset * parallax + window.Min.X;
         return (from, from + window.Size.X);
     }
 

@@ -26,7 +26,7 @@ sealed class ValleySky : Node
         var canvas = context.Canvas;
         var window = Stage!.WindowArea;
         canvas.Save();
-        canvas.Translate(valley.Scroll, Position.Y - Valley.TotalHeight);
+        canvas.Translate(valley.ScrollOffset, Position.Y - Valley.TotalHeight);
 
         // A window higher than the canvas shows more sky above and more dark ground below.
         canvas.DrawRect(new SKRect(window.Min.X, Valley.TotalHeight - window.Max.Y, window.Max.X, 1), Paints.Fill(sky[0].Color));
@@ -36,7 +36,7 @@ sealed class ValleySky : Node
                 new SKRect(window.Min.X, sky[i - 1].Height, window.Max.X, sky[i].Height + 1),
                 Paints.VerticalGradient(sky[i - 1].Color, sky[i].Color, sky[i - 1].Height, sky[i].Height));
 
-        canvas.Translate(-valley.Scroll * Parallax, 0);
+        canvas.Translate(-valley.ScrollOffset * Parallax, 0);
         moon.Paint(canvas, moon.Bounds);
         for (var i = 0; i < stars.Length; i++)
         {

@@ -11,10 +11,10 @@ public sealed partial class PlayerOverviewDisplay : Popup<PlayerOverviewDisplay.
 
     readonly PublicProfileDisplay publicProfileDisplay = new(400);
     readonly ShopDude shopDude = new(330) { PinnedTo = Anchors.BottomLeft };
-    readonly Deed maxCampaignLevelStatDisplay = new("crown", LC.PLAYER_OVERVIEW_GENERAL_MAXSTAGE);
-    readonly Deed minionCountStatDisplay = new("shard", LC.PLAYER_OVERVIEW_GENERAL_MINIONS);
-    readonly Deed totalKillsStatDisplay = new("attack", LC.PLAYER_OVERVIEW_GENERAL_KILLS);
-    readonly Deed totalFightsStatDisplay = new("melee", LC.PLAYER_OVERVIEW_GENERAL_FIGHTS);
+    readonly StatisticPlate maxCampaignLevelStatDisplay = new("crown", LC.PLAYER_OVERVIEW_GENERAL_MAXSTAGE);
+    readonly StatisticPlate minionCountStatDisplay = new("shard", LC.PLAYER_OVERVIEW_GENERAL_MINIONS);
+    readonly StatisticPlate totalKillsStatDisplay = new("attack", LC.PLAYER_OVERVIEW_GENERAL_KILLS);
+    readonly StatisticPlate totalFightsStatDisplay = new("melee", LC.PLAYER_OVERVIEW_GENERAL_FIGHTS);
     readonly ColoredPlate league = new();
     readonly Image leagueIcon = new() { Size = new(112) };
     readonly DynamicFont leagueText = new(FontStyle.Value) { FontSize = 36, Shrinks = true, Horizontal = HorizontalAlignment.Left };
@@ -94,11 +94,11 @@ public sealed partial class PlayerOverviewDisplay : Popup<PlayerOverviewDisplay.
     static DynamicFont CreateLabel(string key) => new(FontStyle.DescriptionLight, key) { Color = Palette.Text, Horizontal = HorizontalAlignment.Left };
 
     /// <summary>A statistic with its icon and name.</summary>
-    sealed class Deed : Plate
+    sealed class StatisticPlate : Plate
     {
         readonly DynamicFont amount = new(FontStyle.Value) { FontSize = 44, Horizontal = HorizontalAlignment.Left };
 
-        public Deed(string icon, string nameKey) : base(16)
+        public StatisticPlate(string icon, string nameKey) : base(16)
         {
             (Grow, Height) = (1, 122);
             Add(new Row(16)

@@ -7,7 +7,7 @@ namespace Brindlefog;
 public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
 {
     /// <summary>Name of the background picture. The map loads it in advance.</summary>
-    public const string Place = "profile/studio";
+    public const string Background = "profile/studio";
 
     const float WidePanel = 706, NarrowPanel = 610, MinEaselScale = .66f, WideGap = 40, NarrowGap = 24, BelowPanel = 24;
 
@@ -82,7 +82,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
         };
         Children =
         [
-            new Backdrop(Place) { ColorAbove = Palette.Night },
+            new Backdrop(Background) { ColorAbove = Palette.Night },
             row = new Row
             {
                 Align = Alignment.End,
@@ -96,7 +96,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
                     panel,
                 ],
             },
-            new TopBar(LC.PROFILE_SETTINGS_TITLE, () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsBelowCurrencyBar = true },
+            new TopBar(LC.PROFILE_SETTINGS_TITLE, () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsCoveredByCurrencyBar = true },
         ];
         panel.Add(fox);
 

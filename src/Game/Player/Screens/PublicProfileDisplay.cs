@@ -20,7 +20,7 @@ public sealed class PublicProfileDisplay : Node
     public bool IsOwn { get => picture.IsOwn; set => picture.IsOwn = value; }
 
     /// <summary>Called when the picture is clicked.</summary>
-    public Action Pressed
+    public Action Clicked
     {
         init
         {

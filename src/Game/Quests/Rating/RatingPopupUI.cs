@@ -5,12 +5,12 @@ public sealed partial class RatingPopupUI : Popup<RatingPopupUI.VM>
 {
     static readonly string[] guests = ["Nibknuckle", "Filchfur", "Toastfang", "Chipfrost", "Clatterby"];
 
-    readonly StarForSomebody[] stars;
+    readonly StarButton[] stars;
     readonly TextButton rateButton;
 
     public RatingPopupUI() : base(LC.RATING_HEADER)
     {
-        stars = [.. guests.Select((guest, i) => new StarForSomebody(guest, () => ViewModel.Rate(i + 1)))];
+        stars = [.. guests.Select((guest, i) => new StarButton(guest, () => ViewModel.Rate(i + 1)))];
         Content = new Column(Metrics.Gap)
         {
             Padding = new(24, 10, 24, 0),
@@ -45,12 +45,12 @@ public sealed partial class RatingPopupUI : Popup<RatingPopupUI.VM>
     }
 
     /// <summary>A star, and a minion that cheers when it is given.</summary>
-    sealed class StarForSomebody : Button
+    sealed class StarButton : Button
     {
-        readonly StarUI star = new(116, missing: Palette.PanelEdge) { Size = new(116), PinnedTo = Anchors.Top };
+        readonly StarUI star = new(116, missingColor: Palette.PanelEdge) { Size = new(116), PinnedTo = Anchors.Top };
         readonly FigureNode guest;
 
-        public StarForSomebody(string name, Action clicked)
+        public StarButton(string name, Action clicked)
         {
             Clicked = clicked;
             Size = new(140, 268);

@@ -7,7 +7,7 @@ namespace Brindlefog;
 public sealed class DailySpins : Model
 {
     /// <summary>Maximum number of spins in one turn.</summary>
-    public const int MostAtOnce = 10_000;
+    public const int MaxSpinsAtOnce = 10_000;
 
     /// <summary>Number of segments in the drawing of the wheel.</summary>
     public const int SegmentCount = 8;

@@ -60,7 +60,7 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
                     },
                 ],
             },
-            new TopBar(LC.EVENTRAID_LEADERBOARD_TITLE, () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsBelowCurrencyBar = true },
+            new TopBar(LC.EVENTRAID_LEADERBOARD_TITLE, () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsCoveredByCurrencyBar = true },
         ];
         Observe(vm => time.Text = vm.EventTimeText);
         Observe(vm => clock.IsVisible = vm.IsTimerVisible);

@@ -14,7 +14,7 @@ public sealed class EventRaidUI : RaidUI<EventRaidVM>
         var reset = new Chip("clock").At(160, 292);
         var teaser = new Tooltip
         {
-            PointsDown = true, TipPlace = .58f, MaxSize = new(450, float.PositiveInfinity), PinnedTo = Anchors.TopRight, Position = new(-46, -132),
+            PointsDown = true, TipPosition = .58f, MaxSize = new(450, float.PositiveInfinity), PinnedTo = Anchors.TopRight, Position = new(-46, -132),
         };
         var visitors = new Visitors { PinnedTo = Anchors.TopRight };
         Add([ownEntry, new RoundButton(ButtonColor.Blue, "trophy", () => ViewModel.ShowLeaderboard(), RoundButton.Large).At(816, 192), reset, visitors, teaser]);

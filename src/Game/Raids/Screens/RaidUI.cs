@@ -12,7 +12,7 @@ public abstract class RaidUI<TVM> : View<TVM> where TVM : RaidVM
     protected RaidUI(params Node[] behindFigures)
     {
         var portal = new PortalButton(() => ViewModel.ShowUsePortalView()).At(24, 500);
-        var topBar = new TopBar(back: () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsBelowCurrencyBar = true };
+        var topBar = new TopBar(back: () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsCoveredByCurrencyBar = true };
         road = new RaidRoad([.. behindFigures, portal]) { EndPressed = () => ViewModel.OnRoadEndClicked() };
         currentStage.Fill();
         scenery = new RaidScenery(road, new Node { Children = [currentStage] });

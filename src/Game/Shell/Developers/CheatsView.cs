@@ -5,7 +5,7 @@ namespace Brindlefog;
 /// <summary>A number field, and the buttons of all cheats. It isn't translated, because only developers see it.</summary>
 public sealed class CheatsView : Popup<CheatsViewModel>
 {
-    const float TextSize = Metrics.SmallestText;
+    const float TextSize = Metrics.MinTextSize;
 
     readonly TextField amount = new(9) { Text = "100", Width = 260 };
     readonly Column groups = new(10) { Align = Alignment.Stretch };

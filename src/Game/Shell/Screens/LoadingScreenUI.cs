@@ -29,7 +29,7 @@ public sealed partial class LoadingScreenUI : View<LoadingScreenUI.VM>
 
         static DynamicFont CreateSmallText(Anchors corner, float x, HorizontalAlignment horizontal) => new(FontStyle.DescriptionLight)
         {
-            FontSize = Metrics.SmallestText,
+            FontSize = Metrics.MinTextSize,
             Horizontal = horizontal,
             PinnedTo = corner,
             Position = new(x, 20),

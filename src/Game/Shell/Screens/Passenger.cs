@@ -32,7 +32,7 @@ sealed class Passenger : Node
     public float FigureScale { get; }
 
     /// <summary>Whether it cheers now and then, with nothing in its hands.</summary>
-    public bool LikesIt
+    public bool CheersOften
     {
         get;
         init
@@ -52,7 +52,7 @@ sealed class Passenger : Node
 
     protected override void OnActivated()
     {
-        if (LikesIt)
+        if (CheersOften)
             Cheer();
         else
             figure.Figure.Play("idle");

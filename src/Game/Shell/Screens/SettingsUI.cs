@@ -66,7 +66,7 @@ public sealed partial class SettingsUI : Popup<SettingsUI.VM>
                     [
                         (info = new DynamicFont(FontStyle.DescriptionLight)
                         {
-                            FontSize = Metrics.SmallestText, Color = Palette.Rim, Horizontal = HorizontalAlignment.Left, Grow = 1,
+                            FontSize = Metrics.MinTextSize, Color = Palette.Rim, Horizontal = HorizontalAlignment.Left, Grow = 1,
                         }),
                         (appPrivacy = new OutlineButton(LC.APP_PRIVACY, () => ViewModel.ShowAppPrivacy())),
                         (deleteAccount = new OutlineButton(LC.POPUP_SETTINGS_BUTTON_DELETE_ACCOUNT, () => ViewModel.DeleteAccount())),

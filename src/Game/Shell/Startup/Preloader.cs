@@ -7,9 +7,9 @@ public static class Preloader
     static readonly string[] backdrops =
     [
         RaidRoad.Background, RaidRoad.Foreground, AvatarTrainerUI.Background, SquadField.Background, DungeonUI.Background, EventRaidUI.FairgroundPicture,
-        .. MyGuildUI.Places, TavernUI.Background, GuildsUI.Street, DailyQuestsUI.Place, DailySpinUI.Place, ArenaUI.Stands, ArenaUI.Gates,
-        ArenaUI.Box, ShopUI.Place, AchievementsUI.Wall, EventRaidLeaderboardUI.Background, ArenaLeaderboardUI.Background, TavernDetailsUI.Background,
-        ArchiveUI.Place, ResetUI.Background, ReplicatorUI.Background, PlayerProfileUI.Place,
+        .. MyGuildUI.Backgrounds, TavernUI.Background, GuildsUI.Background, DailyQuestsUI.Background, DailySpinUI.Background, ArenaUI.Stands, ArenaUI.Gates,
+        ArenaUI.Box, ShopUI.Background, AchievementsUI.Background, EventRaidLeaderboardUI.Background, ArenaLeaderboardUI.Background, TavernDetailsUI.Background,
+        ArchiveUI.Background, ResetUI.Background, ReplicatorUI.Background, PlayerProfileUI.Background,
     ];
 
     /// <summary>Draws the valley in advance, while the game is still loading.</summary>
@@ -37,7 +37,7 @@ public static class Preloader
             foreach (var drawing in backdrops.TakeWhile(_ => !cancellation.IsCancellationRequested))
                 Backdrop.Prefetch(drawing, window, scale);
             foreach (var wall in RoomPicture.Walls.TakeWhile(_ => !cancellation.IsCancellationRequested))
-                Pictures.Get(wall).Prefetch(scale * BuildingListItemView.Natural);
+                Pictures.Get(wall).Prefetch(scale * BuildingListItemView.PictureScale);
         }
     }
 

@@ -88,7 +88,7 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
         price.Setup(offer);
         PackageTile[] newTiles = [.. offer.Contents.Concat(offer.Bonuses).Select(content => new PackageTile(content))];
         tiles.Children = newTiles;
-        tiles.LayoutScale = MathF.Min(1, tileArea.X / (newTiles.Length * (PackageTile.UsualWidth + TileGap) - TileGap));
+        tiles.LayoutScale = MathF.Min(1, tileArea.X / (newTiles.Length * (PackageTile.DefaultWidth + TileGap) - TileGap));
         tiles.Size = tileArea / tiles.LayoutScale;
         if (!IsActiveInTree)
             return;

@@ -3,15 +3,15 @@ namespace Brindlefog;
 /// <summary>One entry in the list of a package's content.</summary>
 /// <param name="Icon">The name of an icon.</param>
 /// <param name="Amount">Empty for a single item.</param>
-/// <param name="More">The amount that comes on top, such as "+10". Empty if there is none.</param>
+/// <param name="BonusAmount">The amount that comes on top, such as "+10". Empty if there is none.</param>
 /// <param name="Rarity">Only for minions and artefacts.</param>
-public sealed record PackageContent(string Icon, string Amount = "", string More = "", Rarity Rarity = Rarity.None)
+public sealed record PackageContent(string Icon, string Amount = "", string BonusAmount = "", Rarity Rarity = Rarity.None)
 {
     const string Green = "#86de4f";
 
     /// <summary>As markup for one line of text.</summary>
     public override string ToString() =>
-        $"{Amount} <sprite name=\"{Icon}\">{(More.Length > 0 ? $" <color={Green}>{More}</color>" : "")}".TrimStart();
+        $"{Amount} <sprite name=\"{Icon}\">{(BonusAmount.Length > 0 ? $" <color={Green}>{BonusAmount}</color>" : "")}".TrimStart();
 
     public static IReadOnlyList<PackageContent> Of(RewardConfig reward) =>
     [

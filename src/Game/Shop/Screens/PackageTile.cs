@@ -3,15 +3,15 @@ namespace Brindlefog;
 /// <summary>One entry of a package's content, with a frame in the colour of its rarity.</summary>
 sealed class PackageTile : Plate
 {
-    public const float UsualWidth = 158;
+    public const float DefaultWidth = 158;
 
     readonly SKColor rim;
 
     public PackageTile(PackageContent content)
     {
-        Size = new(UsualWidth, 178);
+        Size = new(DefaultWidth, 178);
         IgnoresPointer = true;
-        var hasMore = content.More.Length > 0;
+        var hasMore = content.BonusAmount.Length > 0;
         rim = content.Rarity is Rarity.None || !Enum.IsDefined(content.Rarity) ? Palette.PanelEdge : RarityColor.Get(content.Rarity).Base;
         Children =
         [
@@ -20,7 +20,7 @@ sealed class PackageTile : Plate
             {
                 FontSize = 32, Shrinks = true, Horizontal = HorizontalAlignment.Center,
                 PinnedTo = Anchors.Bottom, Position = new(0, hasMore ? 8 : 14), Size = new(142, hasMore ? 84 : 44),
-                Text = hasMore ? $"{content.Amount}\n<color=#86de4f>{content.More}</color>" : content.Amount,
+                Text = hasMore ? $"{content.Amount}\n<color=#86de4f>{content.BonusAmount}</color>" : content.Amount,
             },
             rim == Palette.PanelEdge ? null! : new Icon(Icon.NameOf(content.Rarity), 52) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(12, -12) },
         ];

@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed partial class ShopDude : View<ShopDude.VM>
 {
     readonly ShopDudePicture picture = new() { PinnedTo = Anchors.Bottom };
-    readonly SpeechBubble bubble = new() { PinnedTo = Anchors.TopLeft, Pivot = new(0, 0), TailAt = .12f };
+    readonly SpeechBubble bubble = new() { PinnedTo = Anchors.TopLeft, Pivot = new(0, 0), TailPosition = .12f };
     double lastSpeech;
 
     /// <param name="width">Of the drawing.</param>

@@ -6,7 +6,7 @@ public sealed partial class ShopItemUI : View<ShopItemUI.VM>
     public static readonly Vector2 DesignSize = new(314, 388);
 
     /// <summary>Seconds in which the shutter closes.</summary>
-    public const double Closing = .25;
+    public const double ClosingDuration = .25;
 
     static readonly Picture plain = Pictures.Get("shop/shelf-card"), lit = Pictures.Get("shop/shelf-card-lit");
 
@@ -52,7 +52,7 @@ public sealed partial class ShopItemUI : View<ShopItemUI.VM>
     {
         shutter.Active = true;
         shutter.Position = new(0, shutter.Picture!.Size.Y);
-        shutter.MoveYTo(0, Closing, Ease.InQuad);
+        shutter.MoveYTo(0, ClosingDuration, Ease.InQuad);
     }
 
     public override void Setup(VM viewModel)

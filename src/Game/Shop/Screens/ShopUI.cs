@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed partial class ShopUI : View<ShopUI.VM>
 {
     /// <summary>The background. The game renders it in advance.</summary>
-    public const string Place = "shop/stall-room";
+    public const string Background = "shop/stall-room";
 
     /// <summary>Left edge of the shelf. In a narrow window, half of the shopkeeper is outside.</summary>
     const float ShelfLeft = 584, NarrowShelfLeft = 424;
@@ -49,11 +49,11 @@ public sealed partial class ShopUI : View<ShopUI.VM>
         shelf.Add([specialList, dailySpecialList, itemList]);
         Children =
         [
-            new Backdrop(Place) { ColorAbove = Palette.Night, ColorBelow = Palette.Night },
+            new Backdrop(Background) { ColorAbove = Palette.Night, ColorBelow = Palette.Night },
             shelfArea = new ScrollArea(ScrollDirection.Horizontal) { Content = shelf },
             tabBar,
             new Backdrop("shop/stall-roof") { ColorAbove = Palette.Night },
-            new TopBar(LC.MAP_LABEL_SHOP, () => ViewModel.Close()) { IsBelowCurrencyBar = true, PinnedTo = Anchors.TopEdge },
+            new TopBar(LC.MAP_LABEL_SHOP, () => ViewModel.Close()) { IsCoveredByCurrencyBar = true, PinnedTo = Anchors.TopEdge },
             dude,
             counter = new Image("shop/stall-counter") { IgnoresPointer = true },
             goose,
@@ -130,7 +130,7 @@ public sealed partial class ShopUI : View<ShopUI.VM>
         if (soldOut.Count == 0)
             Fill(items, offers);
         else
-            this.After(ShopItemUI.Closing, () => Fill(ViewModel.ItemViewModels, ViewModel.SpecialItemsViewModels));
+            this.After(ShopItemUI.ClosingDuration, () => Fill(ViewModel.ItemViewModels, ViewModel.SpecialItemsViewModels));
     }
 
     void Fill(IReadOnlyList<ShopItemUI.VM> items, IReadOnlyList<SpecialShopItemUI.VM> offers)

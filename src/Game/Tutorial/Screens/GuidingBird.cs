@@ -20,7 +20,7 @@ sealed class GuidingBird : Node
     /// <summary>Call this in every frame.</summary>
     /// <param name="position">On the canvas.</param>
     /// <param name="goal">Where the player should drag something. The bird flies there again and again. Null to stay.</param>
-    public void Sit(Vector2 position, bool looksLeft, Vector2? goal)
+    public void UpdatePosition(Vector2 position, bool looksLeft, Vector2? goal)
     {
         if (Vector2.DistanceSquared(position, to) > 1)
         {

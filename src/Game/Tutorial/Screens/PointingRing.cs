@@ -17,7 +17,7 @@ sealed class PointingRing : Button
         Add(picture);
     }
 
-    public Circle Place
+    public Circle Circle
     {
         get;
         set
@@ -32,7 +32,7 @@ sealed class PointingRing : Button
     /// <summary>Bounds of the control on the canvas. They can be clicked, too, even outside the ring.</summary>
     public Rect Control { get; set; }
 
-    public override bool Contains(Vector2 canvasPoint) => Place.Contains(canvasPoint) || Control.Contains(canvasPoint);
+    public override bool Contains(Vector2 canvasPoint) => Circle.Contains(canvasPoint) || Control.Contains(canvasPoint);
 
     /// <summary>Draws the ring from the beginning.</summary>
     public void Begin() => shownFor = 0;
@@ -42,6 +42,6 @@ sealed class PointingRing : Button
         shownFor += Stage!.Loop.RealDeltaTime;
         var pulse = shownFor < DrawTime ? 0 : MathF.Exp(-5 * (float)((shownFor - DrawTime) % 1));
         picture.FillAmount = (float)(shownFor / DrawTime);
-        picture.Scale = new(Place.Radius / DrawnRadius * (1 + .05f * pulse) * (IsPressed ? .94f : 1));
+        picture.Scale = new(Circle.Radius / DrawnRadius * (1 + .05f * pulse) * (IsPressed ? .94f : 1));
     }
 }

@@ -10,7 +10,7 @@ abstract class ScreenTarget
     public virtual void Reveal() { }
 
     /// <summary>Any node of an open screen.</summary>
-    public static ScreenTarget On(Func<Views, Node?> find) => new NodeSpot(find);
+    public static ScreenTarget On(Func<Views, Node?> find) => new NodeTarget(find);
 
     /// <summary>The first matching control of a type, on a screen or in a part of one.</summary>
     /// <param name="matches">Null for any control of this type.</param>
@@ -24,15 +24,15 @@ abstract class ScreenTarget
         In<TPart, KitButton>(button => button.FindDescendants<LocalizedText>().Any(label => label.Text == Localizer.L(key)));
 
     /// <summary>Something on the battlefield, before or during a fight.</summary>
-    public static ScreenTarget OnField(Func<Battlefield, Rect?> find) => new FieldSpot(find);
+    public static ScreenTarget OnField(Func<Battlefield, Rect?> find) => new BattlefieldTarget(find);
 
-    public static ScreenTarget House(MapBuilding building) => new HouseSpot(building);
+    public static ScreenTarget House(MapBuilding building) => new HouseTarget(building);
 
     /// <summary>All controls of a type on a screen, as one area.</summary>
-    public static ScreenTarget Around<TPart, TControl>() where TPart : Node where TControl : Node => new WideSpot<TPart, TControl>();
+    public static ScreenTarget Around<TPart, TControl>() where TPart : Node where TControl : Node => new CombinedTarget<TPart, TControl>();
 
     /// <summary>The first of these that is visible.</summary>
-    public static ScreenTarget FirstOf(params ScreenTarget[] targets) => new AnySpot(targets);
+    public static ScreenTarget FirstOf(params ScreenTarget[] targets) => new FirstVisibleTarget(targets);
 
     /// <summary>All visible nodes of a type. Screens that are closing don't count.</summary>
     public static IEnumerable<T> FindVisible<T>(Views screens) where T : Node =>
@@ -53,7 +53,7 @@ abstract class ScreenTarget
         return new(Vector2.Min(one, other), Vector2.Max(one, other));
     }
 
-    sealed class NodeSpot(Func<Views, Node?> find) : ScreenTarget
+    sealed class NodeTarget(Func<Views, Node?> find) : ScreenTarget
     {
         Node? found;
 
@@ -71,7 +71,7 @@ abstract class ScreenTarget
         }
     }
 
-    sealed class FieldSpot(Func<Battlefield, Rect?> find) : ScreenTarget
+    sealed class BattlefieldTarget(Func<Battlefield, Rect?> find) : ScreenTarget
     {
         Battlefield? field;
 
@@ -83,7 +83,7 @@ abstract class ScreenTarget
         }
     }
 
-    sealed class HouseSpot(MapBuilding building) : ScreenTarget
+    sealed class HouseTarget(MapBuilding building) : ScreenTarget
     {
         MapBuildingButton? house;
 
@@ -97,7 +97,7 @@ abstract class ScreenTarget
         public override void Reveal() => house?.FindAncestor<Valley>()?.ScrollTo(house.Position.X);
     }
 
-    sealed class WideSpot<TPart, TControl> : ScreenTarget where TPart : Node where TControl : Node
+    sealed class CombinedTarget<TPart, TControl> : ScreenTarget where TPart : Node where TControl : Node
     {
         public override Rect? Find(Views screens)
         {
@@ -112,7 +112,7 @@ abstract class ScreenTarget
         }
     }
 
-    sealed class AnySpot(ScreenTarget[] targets) : ScreenTarget
+    sealed class FirstVisibleTarget(ScreenTarget[] targets) : ScreenTarget
     {
         ScreenTarget? found;
 

@@ -70,7 +70,7 @@ sealed class Tonka : Node
     /// <param name="goal">Must not be covered, either.</param>
     /// <param name="findImportantAreas">Areas that should stay visible if there is space, with their importance.</param>
     /// <param name="continuesOnAnyClick">Shows an arrow in his speech bubble.</param>
-    public void Stand(
+    public void UpdatePlacement(
         bool isThere, Vector2 canvasSize, Circle target, Circle goal,
         Func<IEnumerable<(Rect Area, float Importance)>> findImportantAreas, bool continuesOnAnyClick)
     {
@@ -161,7 +161,7 @@ sealed class Tonka : Node
             BubblePlacement.Beside => (new Vector2(width * .86f, height * .36f), .06f),
             _ => (new Vector2(30, height * .96f), .4f),
         };
-        bubble.TailAt = isLeft ? tail : 1 - tail;
+        bubble.TailPosition = isLeft ? tail : 1 - tail;
         bubble.Position = new(isLeft ? offset.X : canvasSize.X - offset.X - bubbleSize.X, offset.Y);
         var (left, right) = isLeft ? (0, width - 60) : (canvasSize.X - width + 60, canvasSize.X);
         var clearance = new Vector2(Clearance);

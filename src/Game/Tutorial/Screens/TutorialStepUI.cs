@@ -46,10 +46,10 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
     }
 
     /// <summary>Centre of what has to be clicked or dragged, on the canvas. For automated players.</summary>
-    public Vector2? Target => ring.Active ? ring.Place.Center : null;
+    public Vector2? Target => ring.Active ? ring.Circle.Center : null;
 
     /// <summary>Where to drag it, on the canvas.</summary>
-    public Vector2? Goal => goalRing.Active ? goalRing.Place.Center : null;
+    public Vector2? Goal => goalRing.Active ? goalRing.Circle.Center : null;
 
     /// <summary>Whether the target has to be dragged to the goal, and not only clicked.</summary>
     public bool IsDrag => ViewModel.IsDoneOnScreen && !IsChoice;
@@ -58,7 +58,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
     public bool IsWaiting => !hasBegun;
 
     /// <summary>Whether a click anywhere continues.</summary>
-    public bool IsForAnyClick => hasBegun && !ViewModel.IsBusy && !ViewModel.IsInvisible && (ViewModel.Step.Config.HideCircle || missingFor > SearchTimeout);
+    public bool ContinuesOnAnyClick => hasBegun && !ViewModel.IsBusy && !ViewModel.IsInvisible && (ViewModel.Step.Config.HideCircle || missingFor > SearchTimeout);
 
     /// <summary>Whether the player chooses between two options. Neither a ring nor the bird may cover them, because they have to be read.</summary>
     bool IsChoice => targets.IsChoice;
@@ -80,7 +80,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
 
     protected override void OnUpdate()
     {
-        if ((IsForAnyClick || !hasBegun) && Stage!.Keyboard.ConsumeContinue(this))
+        if ((ContinuesOnAnyClick || !hasBegun) && Stage!.Keyboard.ConsumeContinue(this))
             Continue();
     }
 
@@ -108,7 +108,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         spotlight.BrightArea = isShown ? targets.BrightArea?.Find(screens) : null;
         spotlight.IsDark = isShown && !ViewModel.IsInvisible && !IsChoice;
         settings.Active = isShown && ViewModel.IsWelcome;
-        tonka.Stand(isShown && !config.HideCharacter, Size, target, goal, () => targets.FindImportantAreas(screens), IsForAnyClick);
+        tonka.UpdatePlacement(isShown && !config.HideCharacter, Size, target, goal, () => targets.FindImportantAreas(screens), ContinuesOnAnyClick);
         tonka.Interrupt(screens);
         ShowBird(target, goal, isShown);
     }
@@ -125,7 +125,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
     {
         if (!hasBegun)
             hasBegun = isTargetFound;
-        else if (IsForAnyClick && !tonka.FinishSentence())
+        else if (ContinuesOnAnyClick && !tonka.FinishSentence())
             Press();
     }
 
@@ -167,7 +167,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         if (!ring.Active && circle.Radius > 0)
             ring.Begin();
         ring.Active = circle.Radius > 0;
-        ring.Place = circle;
+        ring.Circle = circle;
     }
 
     void ShowBird(Circle target, Circle goal, bool isShown)
@@ -177,7 +177,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
             return;
         if (target.Radius <= 0)
         {
-            bird.Sit(tonka.Head, tonka.LooksLeft, null);
+            bird.UpdatePosition(tonka.Head, tonka.LooksLeft, null);
             return;
         }
         // On the ring, on the side away from the speech bubble, and always inside the window.
@@ -185,6 +185,6 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         var isBubbleOnLeft = tonka.IsThere && !tonka.LooksLeft == target.Center.X < Size.X / 2;
         var isRight = target.Center.X - distance < BirdWidth || (target.Center.X + distance < Size.X - BirdWidth && isBubbleOnLeft);
         var position = target.Center + new Vector2(isRight ? distance : -distance, (target.Center.Y + target.Radius > Size.Y ? -1 : 1) * distance + 16);
-        bird.Sit(position, isRight, goal.Radius > 0 && IsDrag ? goal.Center : null);
+        bird.UpdatePosition(position, isRight, goal.Radius > 0 && IsDrag ? goal.Center : null);
     }
 }

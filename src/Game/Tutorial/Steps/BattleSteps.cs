@@ -28,11 +28,11 @@ abstract class WatchGerkinTutorialStepUIVM(TutorialStep step, TutorialScreens sc
     protected override bool CanBeDone => Screens.Raid.IsInBattle;
 
     /// <summary>Whether this is the fight for the lesson.</summary>
-    protected abstract bool IsMeant();
+    protected abstract bool IsLessonFight();
 
     protected override void onWait() => WaitFor(Screens.Raid, nameof(RaidVM.CurrentBattle), () =>
     {
-        if (!Tutorial.IsActive || !Screens.IsAtGerkin || !IsMeant())
+        if (!Tutorial.IsActive || !Screens.IsAtGerkin || !IsLessonFight())
             return;
         WaitFor(Screens.Raid.CurrentBattle!, nameof(Battle.IsStarted), Activate);
     });
@@ -49,7 +49,7 @@ abstract class WatchGerkinTutorialStepUIVM(TutorialStep step, TutorialScreens sc
 /// <summary>Without upgrades, nobody wins the first fight against Gerkin. Players who have some skip this lesson.</summary>
 sealed class WatchGerkinLoseTutorialStepUIVM(TutorialStep step, TutorialScreens screens) : WatchGerkinTutorialStepUIVM(step, screens)
 {
-    protected override bool IsMeant()
+    protected override bool IsLessonFight()
     {
         if (Screens.HasAnyUpgrades)
             Tutorial.ForceCompleteTutorial(Step.Index);
@@ -62,7 +62,7 @@ sealed class WatchGerkinWinTutorialStepUIVM(TutorialStep step, TutorialScreens s
 {
     static readonly TutorialStepIndex loseLesson = new(6, 0);
 
-    protected override bool IsMeant() => Tutorial.IsStepComplete(loseLesson);
+    protected override bool IsLessonFight() => Tutorial.IsStepComplete(loseLesson);
 
     /// <summary>A player who runs out of time tries again.</summary>
     protected override void EndWatching(bool isWon)

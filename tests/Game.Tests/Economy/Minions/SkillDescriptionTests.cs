@@ -57,7 +57,7 @@ public partial class SkillDescriptionTests
         Assert.Equal(expected, $"{string.Join(", ", rows.Select(row => row.Value))} > {string.Join(", ", rows.Select(row => row.NextValue))}");
     }
 
-    static readonly Localizer.LanguageData english = TextsFixture.Shipped();
+    static readonly Localizer.LanguageData english = TextsFixture.ReadShippedTexts();
 
     [GeneratedRegex(@" -\d|Splash|DelayedDamage")]
     private static partial Regex Damage();

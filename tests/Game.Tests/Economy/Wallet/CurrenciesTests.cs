@@ -140,12 +140,12 @@ public class CurrenciesTests
         game.Currencies.Add(new CurrencyData { Gold = long.MaxValue, Souls = long.MaxValue, Diamonds = 1 });
 
         Assert.Equal(
-            (Currencies.LargestBalance, Currencies.LargestBalance, 1),
+            (Currencies.MaxBalance, Currencies.MaxBalance, 1),
             (game.Currencies.Gold, game.Currencies.Souls, game.Currencies.Diamonds));
         Assert.False(game.Currencies.Has(impossiblePrice), "The price that stands for 'never' can be paid.");
 
         game.Currencies.Add(new CurrencyData { Gold = 1, Souls = -1 });
-        Assert.Equal(Currencies.LargestBalance, game.Currencies.Souls);
+        Assert.Equal(Currencies.MaxBalance, game.Currencies.Souls);
     }
 
     [Fact]

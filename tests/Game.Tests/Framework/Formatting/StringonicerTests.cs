@@ -60,7 +60,7 @@ public sealed class StringonicerTests
     [InlineData("tr", "%12,5", "+%6", "-%30")]
     public void Percentages_follow_the_chosen_language(string language, string plain, string bonus, string discount)
     {
-        new Localizer(TextsFixture.Shipped(), "EN").ChangeLanguage(language);
+        new Localizer(TextsFixture.ReadShippedTexts(), "EN").ChangeLanguage(language);
 
         Assert.Equal(
             (plain, bonus, discount),

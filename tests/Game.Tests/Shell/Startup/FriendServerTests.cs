@@ -17,7 +17,7 @@ public sealed class FriendServerTests : IDisposable
         game.Stage.Run(game.Session.Save());
         game.Initializer.RememberLanguage("fr");
 
-        (game.IsAtFriends, game.HasOwnServer) = (true, false);
+        (game.IsOnFriendServer, game.HasOwnServer) = (true, false);
         game.Reopen();
         game.WaitUntil(() => game.Popup is not null);
         Assert.Equal(Localizer.L(LC.POPUP_TITLE_ACCOUNT_UNKNOWN), game.Popup!.ViewModel.TitleText);

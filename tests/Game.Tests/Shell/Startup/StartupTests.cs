@@ -228,7 +228,7 @@ public sealed class StartupTests : IDisposable
     {
         game.Play();
         game.StopServer();
-        game.Stage.Stage.RunFrame([], 7, isMeasured: true);
+        game.Stage.Stage.RunFrame([], 7, wasAwake: true);
         Assert.True(game.IsPlaying);
     }
 

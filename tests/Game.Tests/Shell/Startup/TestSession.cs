@@ -54,7 +54,7 @@ sealed class TestSession : IDisposable
     public bool HasOwnServer { get; set; } = true;
 
     /// <summary>Whether the next start is the first one on a friend's server.</summary>
-    public bool IsAtFriends { get; set; }
+    public bool IsOnFriendServer { get; set; }
 
     /// <summary>Where milestones are counted. Takes effect at the next start.</summary>
     public AnalyticsSettings Analytics { get; set; } = new();
@@ -87,8 +87,8 @@ sealed class TestSession : IDisposable
         UI = new InitializerUI(new GameDependencies
         {
             Server = scriptedServer.Address,
-            Folder = new DataFolder(IsAtFriends ? Path.Combine(DataFolder, "Servers", "friend") : DataFolder),
-            HomeFolder = IsAtFriends ? new DataFolder(DataFolder) : null,
+            Folder = new DataFolder(IsOnFriendServer ? Path.Combine(DataFolder, "Servers", "friend") : DataFolder),
+            HomeFolder = IsOnFriendServer ? new DataFolder(DataFolder) : null,
             Addresses = TolvanConfig.At(scriptedServer.Address),
             Sound = new(sounds),
             Clock = Clock,

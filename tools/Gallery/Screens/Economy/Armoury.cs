@@ -5,7 +5,7 @@ class Armoury() : Entry("Screens")
     public override Node Create()
     {
         var shell = new SampleShell();
-        SampleMinions.All(shell.Features);
+        SampleMinions.Fill(shell.Features);
         Fill(shell.Features);
         var trainer = shell.Trainer();
         trainer.ShowArtefacts();

@@ -95,13 +95,13 @@ sealed class GuildChat() : Entry("Screens")
 
 sealed class GuildQuest() : Entry("Screens")
 {
-    public override Node Create() => GuildList.Open(new() { Work = [40, 1000, 110, 6] }, GuildRoom.Quest);
+    public override Node Create() => GuildList.Open(new() { QuestProgress = [40, 1000, 110, 6] }, GuildRoom.Quest);
 }
 
 /// <summary>All tasks are done by the members.</summary>
 sealed class GuildQuestDone() : Entry("Screens")
 {
-    public override Node Create() => GuildList.Open(new() { Work = [1000, 1000, 1000, 1000] }, GuildRoom.Quest, shell =>
+    public override Node Create() => GuildList.Open(new() { QuestProgress = [1000, 1000, 1000, 1000] }, GuildRoom.Quest, shell =>
     {
         foreach (var task in shell.Features.Guilds.QuestService.CurrentGuildQuest!.Tasks)
             shell.Features.Guilds.QuestService.ClaimTaskReward(task.TaskID);

@@ -14,7 +14,7 @@ sealed class Mines() : Entry("Screens")
     {
         var shell = new SampleShell();
         var features = shell.Features;
-        SampleMinions.All(features);
+        SampleMinions.Fill(features);
         features.Currencies.Trophies = 64;
         var minions = features.Avatars.AllAvatars.Where(minion => minion is { IsRecruitable: true, IsAvailable: true }).ToArray();
         var next = 0;

@@ -23,7 +23,7 @@ sealed class Replicator() : Entry("Screens")
     public static SampleShell Open(int slots = 1)
     {
         var shell = new SampleShell();
-        SampleMinions.All(shell.Features);
+        SampleMinions.Fill(shell.Features);
         for (var i = 1; i < slots; i++)
             shell.Features.Replicator.BuySlot(shell.Features.Replicator.Slots[i]);
         return shell;

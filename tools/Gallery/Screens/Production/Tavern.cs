@@ -33,7 +33,7 @@ sealed class TavernBoard() : Entry("Screens")
     }
 
     /// <summary>Opens the hardest mission, with minions in this many of its slots.</summary>
-    public static (SampleShell Shell, Node Node) Read(int filled)
+    public static (SampleShell Shell, Node Node) OpenMission(int filled)
     {
         var (shell, tavern) = Open();
         Send(shell, shell.Features.Tavern.Missions[1]);
@@ -49,12 +49,12 @@ sealed class TavernBoard() : Entry("Screens")
 
 sealed class TavernStaffing() : Entry("Screens")
 {
-    public override Node Create() => TavernBoard.Read(1).Node;
+    public override Node Create() => TavernBoard.OpenMission(1).Node;
 }
 
 sealed class TavernReady() : Entry("Screens")
 {
-    public override Node Create() => TavernBoard.Read(4).Node;
+    public override Node Create() => TavernBoard.OpenMission(4).Node;
 }
 
 /// <summary>A minion that is to be sent belongs to a squad.</summary>
@@ -62,7 +62,7 @@ sealed class TavernSquadQuestion() : Entry("Screens")
 {
     public override Node Create()
     {
-        var (shell, stage) = TavernBoard.Read(0);
+        var (shell, stage) = TavernBoard.OpenMission(0);
         var squad = shell.Features.Avatars.RaidAvatars.Take(3).Select((minion, index) => new AvatarAssignment(minion, index == 1 ? [0, 2] : [0]));
         shell.Views.NavigateTo(new TavernRemoveFromSquadDialog.VM([.. squad], shell.Views, _ => { }));
         return stage;
@@ -74,7 +74,7 @@ sealed class TavernTooLate() : Entry("Screens")
 {
     public override Node Create()
     {
-        var (shell, stage) = TavernBoard.Read(1);
+        var (shell, stage) = TavernBoard.OpenMission(1);
         shell.Features.Tavern.Refresh();
         return stage;
     }
@@ -109,7 +109,7 @@ sealed class TavernSent() : Entry("Screens")
 {
     public override double ScreenshotDelay => .5;
 
-    public override Node Create() => TavernBoard.Read(4).Node;
+    public override Node Create() => TavernBoard.OpenMission(4).Node;
 
     public override void Use(TestStage stage, Node shown)
     {

@@ -29,7 +29,7 @@ abstract class LessonSheet(int first, int? last = null) : Entry("Tutorial")
         var lesson = Lesson.Of(first);
         var pictures = new List<SKImage>();
         using var game = new TutorialGame(lesson.Save(), picture.Width, picture.Height);
-        game.Sees = step =>
+        game.StepShown = step =>
         {
             if (step.Index.Step < first || step.Index.Step > last)
                 return;

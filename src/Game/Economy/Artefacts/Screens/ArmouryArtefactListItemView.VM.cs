@@ -14,8 +14,8 @@ public sealed partial class ArmouryArtefactListItemView
         public VM(Artefact artefact, Artefacts artefacts, Currencies currencies, IViews views, IAvatar? avatar = null)
         {
             (Artefact, this.artefacts, this.currencies, this.views, this.avatar) = (artefact, artefacts, currencies, views, avatar);
-            StatViewModels = ArtefactStatView.VM.AllOf(artefact, showsNext: false);
-            observe(artefact, its => Name = ArtefactTitle.Of(artefact, its.Level));
+            StatViewModels = ArtefactStatView.VM.CreateAll(artefact, showsNext: false);
+            observe(artefact, its => Name = ArtefactTitle.Format(artefact, its.Level));
         }
 
         public Artefact Artefact { get; }

@@ -28,7 +28,7 @@ public sealed partial class ArmouryArtefactListItemView : DraggableView<ArmouryA
             [
                 (nameText = new DynamicFont(FontStyle.Value)
                 {
-                    FontSize = Metrics.SmallestText, Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Grow = 1,
+                    FontSize = Metrics.MinTextSize, Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Grow = 1,
                 }),
                 new WrappingRow(4) { Justify = Alignment.Start, LineGap = -8, Children = [detailStatListView] },
             ],

@@ -8,7 +8,7 @@ public sealed class ArtefactPanelView : View<ArtefactUpgradeView.VM>
     readonly ArtefactFrame frame = new(110) { PinnedTo = Anchors.Fill };
     readonly DynamicFont artefactNameText;
     readonly ListView<ArtefactStatView, ArtefactStatView.VM> artefactStatGrid = new(() => new());
-    readonly UpgradeButton artefactUpgradeButton = new() { ButtonSize = buttonSize, PriceSize = Metrics.SmallestText };
+    readonly UpgradeButton artefactUpgradeButton = new() { ButtonSize = buttonSize, PriceSize = Metrics.MinTextSize };
     readonly UpgradeButton artefactSellButton = new(ButtonColor.Grey, LC.ARTEFACTS_POPUP_BUTTON_SELL) { ButtonSize = buttonSize };
 
     public ArtefactPanelView()
@@ -24,7 +24,7 @@ public sealed class ArtefactPanelView : View<ArtefactUpgradeView.VM>
                 [
                     (artefactNameText = new DynamicFont(FontStyle.Value)
                     {
-                        FontSize = Metrics.SmallestText, Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Grow = 1,
+                        FontSize = Metrics.MinTextSize, Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Grow = 1,
                     }),
                     // Four lines of stats leave just enough height for the longest name in every language, so that no name
                     // has to shrink.

@@ -6,13 +6,13 @@ public sealed partial class ArtefactSaleView : Popup<ArtefactSaleView.VM>
     /// <summary>More flying souls can't be told apart.</summary>
     const int MaxSouls = 24;
 
-    readonly Leaver leaver = new() { PinnedTo = Anchors.Top, Pivot = new(.5f, 0), Position = new(0, 22) };
+    readonly DepartingArtefact departingArtefact = new() { PinnedTo = Anchors.Top, Pivot = new(.5f, 0), Position = new(0, 22) };
     readonly DynamicFont question;
 
     public ArtefactSaleView() : base(LC.ARTEFACTS_POPUP_SELL_TITLE)
     {
         Frame.IsSmall = true;
-        Frame.Add(leaver);
+        Frame.Add(departingArtefact);
         Content = new Column(40)
         {
             Padding = new(44, 24, 44, 0),
@@ -34,7 +34,7 @@ public sealed partial class ArtefactSaleView : Popup<ArtefactSaleView.VM>
             ],
         };
         Observe(vm => question.Text = vm.Question);
-        Observe(vm => leaver.Artefact.Show(vm.Artefact.BaseType, vm.Artefact.Rarity));
+        Observe(vm => departingArtefact.Artefact.Show(vm.Artefact.BaseType, vm.Artefact.Rarity));
     }
 
     /// <summary>The artefact hops away to the right while the souls fly to the wallet.</summary>
@@ -43,20 +43,20 @@ public sealed partial class ArtefactSaleView : Popup<ArtefactSaleView.VM>
         var (root, price) = (Stage!.Root, ViewModel.Price);
         if (!ViewModel.Sell())
             return;
-        root.FindDescendants<CurrencyUI>(onlyActive: true).FirstOrDefault()?.AnimateSoulIncrease(leaver, (int)Math.Min(price, MaxSouls));
-        var departing = new Leaver { ZIndex = Layers.FlyingCoins };
-        departing.Artefact.Picture = leaver.Artefact.Picture;
+        root.FindDescendants<CurrencyUI>(onlyActive: true).FirstOrDefault()?.AnimateSoulIncrease(departingArtefact, (int)Math.Min(price, MaxSouls));
+        var departing = new DepartingArtefact { ZIndex = Layers.FlyingCoins };
+        departing.Artefact.Picture = departingArtefact.Artefact.Picture;
         root.Add(departing);
-        departing.Leave(leaver.CanvasPosition);
+        departing.HopAway(departingArtefact.CanvasPosition);
     }
 
     /// <summary>The artefact with a travelling bundle.</summary>
-    sealed class Leaver : Node
+    sealed class DepartingArtefact : Node
     {
         /// <summary>Seconds.</summary>
         const double HopTime = .17;
 
-        public Leaver()
+        public DepartingArtefact()
         {
             Size = new(200);
             IgnoresPointer = true;
@@ -70,7 +70,7 @@ public sealed partial class ArtefactSaleView : Popup<ArtefactSaleView.VM>
         public ArtefactPicture Artefact { get; }
 
         /// <summary>Hops to the right, fades out and is destroyed.</summary>
-        public void Leave(Vector2 from)
+        public void HopAway(Vector2 from)
         {
             CanvasPosition = from;
             var sequence = new Sequence(this);

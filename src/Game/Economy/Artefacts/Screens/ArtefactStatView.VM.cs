@@ -23,7 +23,7 @@ public sealed partial class ArtefactStatView
         public string Value { get; private set => setProperty(ref field, value); } = "";
 
         /// <summary>One view model for each stat that the artefact raises.</summary>
-        public static IReadOnlyList<VM> AllOf(Artefact artefact, bool showsNext)
+        public static IReadOnlyList<VM> CreateAll(Artefact artefact, bool showsNext)
         {
             (string Label, string Icon, Func<int, float> ValueAt)[] all =
             [

@@ -10,7 +10,7 @@ public sealed partial class ArtefactStatView : View<ArtefactStatView.VM>
     public ArtefactStatView(bool isPlate = false)
     {
         icon = new Icon("", isPlate ? 58 : 32);
-        value = new DynamicFont(FontStyle.Value) { FontSize = isPlate ? 34 : Metrics.SmallestText };
+        value = new DynamicFont(FontStyle.Value) { FontSize = isPlate ? 34 : Metrics.MinTextSize };
         if (isPlate)
         {
             label = new DynamicFont(FontStyle.Value) { FontSize = 34, Horizontal = HorizontalAlignment.Left, Shrinks = true, Grow = 1 };

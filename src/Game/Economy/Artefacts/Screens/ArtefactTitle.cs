@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>An artefact's title on all screens: level and name, with a colour tag for the rarity.</summary>
 static class ArtefactTitle
 {
-    public static string Of(Artefact artefact, int level)
+    public static string Format(Artefact artefact, int level)
     {
         var color = RarityColor.Get(artefact.Rarity).Text;
         var name = Artefact.TryLocalizeArtefact(artefact);

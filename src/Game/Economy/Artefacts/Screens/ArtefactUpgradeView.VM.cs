@@ -13,8 +13,8 @@ public sealed partial class ArtefactUpgradeView
             (Artefact, this.views) = (artefact, views);
             UpgradeButtonViewModel = own(UpgradeButton.VM.ForArtefactLevelUpgrade(artefact, currencies));
             SellButtonViewModel = own(UpgradeButton.VM.ForArtefactSale(views, artefacts, avatar, artefact, currencies, sold));
-            ArtefactStatViewModels = ArtefactStatView.VM.AllOf(artefact, showsNext: true);
-            observe(artefact, its => ArtefactName = ArtefactTitle.Of(artefact, its.Level));
+            ArtefactStatViewModels = ArtefactStatView.VM.CreateAll(artefact, showsNext: true);
+            observe(artefact, its => ArtefactName = ArtefactTitle.Format(artefact, its.Level));
             Level = artefact.Level;
             observe(artefact, its => Level = its.Level);
         }

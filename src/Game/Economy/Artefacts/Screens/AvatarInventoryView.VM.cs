@@ -23,7 +23,7 @@ public sealed partial class AvatarInventoryView
         public IReadOnlyList<AvatarArtefactSlotView.VM> AvatarArtefactViewModels { get; }
 
         /// <summary>True if the slot is unlocked and holds another artefact or none.</summary>
-        public static bool Fits(ArmouryArtefactListItemView.VM dragged, AvatarArtefactSlotView.VM target) =>
+        public static bool CanDropInSlot(ArmouryArtefactListItemView.VM dragged, AvatarArtefactSlotView.VM target) =>
             target is { LockType: ArtefactSlot.Type.Unlocked } && target.ArtefactViewModel != dragged;
 
         public bool IsWorn(ArmouryArtefactListItemView.VM artefact) => FindSlot(artefact) is not null;

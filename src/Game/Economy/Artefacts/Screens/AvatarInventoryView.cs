@@ -46,10 +46,10 @@ public sealed partial class AvatarInventoryView : View<AvatarInventoryView.VM>
     AvatarArtefactSlotView CreateSlot()
     {
         var slot = new AvatarArtefactSlotView(controller.MakeDraggable(new ArmouryArtefactListItemView()));
-        controller.AddHighlight(slot.DropHighlight, dragged => VM.Fits(dragged, slot.ViewModel));
+        controller.AddHighlight(slot.DropHighlight, dragged => VM.CanDropInSlot(dragged, slot.ViewModel));
         slot.Drop.OnDropped += _ =>
         {
-            if (controller.Dragged is { } dragged && VM.Fits(dragged, slot.ViewModel) && controller.Accept() is not null)
+            if (controller.Dragged is { } dragged && VM.CanDropInSlot(dragged, slot.ViewModel) && controller.Accept() is not null)
                 ViewModel.DropInSlot(dragged, slot.ViewModel);
         };
         return slot;

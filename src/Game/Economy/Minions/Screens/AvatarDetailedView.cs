@@ -29,7 +29,7 @@ public sealed partial class AvatarDetailedView : View<AvatarDetailedView.VM>
                 Padding = new(0, 0, 0, 32),
                 Children =
                 [
-                    new TopBar(LC.ARTEFACTOVERVIEW_TAB_MINIONS, () => ViewModel.Close()) { IsBelowCurrencyBar = true },
+                    new TopBar(LC.ARTEFACTOVERVIEW_TAB_MINIONS, () => ViewModel.Close()) { IsCoveredByCurrencyBar = true },
                     // The wardrobe replaces the card while the artefacts tab is open.
                     new Halves(new Stack { Justify = Alignment.Start, Children = [cardView, inventoryView.Wardrobe] }, tabs) { Grow = 1 },
                 ],

@@ -6,7 +6,7 @@ public sealed partial class AvatarTrainerSmallListItemView
     {
         readonly Action<IAvatar>? addAction;
         readonly Action<IAvatar>? removeAction;
-        readonly bool worksHere, isUnmetWelcome, hasNews;
+        readonly bool worksHere, allowsUnrecruited, showsAlert;
 
         // Created on first use, because most of a long list is never scrolled into view.
         readonly Lazy<AvatarSmallCardView.VM> card;
@@ -15,15 +15,15 @@ public sealed partial class AvatarTrainerSmallListItemView
         /// <param name="isInViewedSquad">Whether the minion is in the squad or slot that is being edited.</param>
         /// <param name="worksHere">Whether the minion works in the slot that is being edited. Then it doesn't count as
         /// busy.</param>
-        /// <param name="isUnmetWelcome">Whether the minion can be dragged before it is recruited.</param>
-        /// <param name="hasNews">Whether to show an alert for news about the minion.</param>
+        /// <param name="allowsUnrecruited">Whether the minion can be dragged before it is recruited.</param>
+        /// <param name="showsAlert">Whether the card may show an alert for news about the minion.</param>
         public VM(
             IAvatar avatar, bool isInViewedSquad = false, Action<IAvatar>? addAction = null, Action<IAvatar>? removeAction = null,
-            bool worksHere = false, bool isUnmetWelcome = false, bool hasNews = true)
+            bool worksHere = false, bool allowsUnrecruited = false, bool showsAlert = true)
         {
             Avatar = avatar;
             IsInViewedSquad = isInViewedSquad;
-            (this.worksHere, this.isUnmetWelcome, this.hasNews) = (worksHere, isUnmetWelcome, hasNews);
+            (this.worksHere, this.allowsUnrecruited, this.showsAlert) = (worksHere, allowsUnrecruited, showsAlert);
             (this.addAction, this.removeAction) = (addAction, removeAction);
             // A minion that works here keeps its slot even with too many shards. Unwrapping it hides the warning.
             card = new(() => own(new AvatarSmallCardView.VM(worksHere ? WorkingAvatar.Unwrap(avatar) : avatar)), isThreadSafe: false);
@@ -75,7 +75,7 @@ public sealed partial class AvatarTrainerSmallListItemView
 
         public void RemoveFromSquad() => removeAction?.Invoke(Avatar);
 
-        void UpdateDrag(bool isRecruitable, bool isAvailable) => CanDrag = IsDraggable && (isRecruitable || isUnmetWelcome) && (isAvailable || worksHere);
+        void UpdateDrag(bool isRecruitable, bool isAvailable) => CanDrag = IsDraggable && (isRecruitable || allowsUnrecruited) && (isAvailable || worksHere);
 
         void UpdateLevel(params ReadOnlySpan<int> levels)
         {
@@ -85,6 +85,6 @@ public sealed partial class AvatarTrainerSmallListItemView
             LevelText = $"{power}";
         }
 
-        void UpdateAlert() => IsAlertVisible = hasNews && (Avatar.IsNewlyEvolvable || Avatar.HasNewArtefactSlot);
+        void UpdateAlert() => IsAlertVisible = showsAlert && (Avatar.IsNewlyEvolvable || Avatar.HasNewArtefactSlot);
     }
 }

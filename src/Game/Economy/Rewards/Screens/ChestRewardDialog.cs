@@ -41,7 +41,7 @@ public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebratio
         {
             if (container.Children.Any(child => !child.IsDestroyed))
                 container.Add(new Stack(new EdgeInsets(0, 54, 0, 0)) { Children = [new Icon("plus", 76)] });
-            container.Add(new Shown(item));
+            container.Add(new ItemNode(item));
         }
         container.LayoutScale = MathF.Min(1, (float)MaxItemsAtFullSize / Math.Max(1, viewModel.Items.Count));
         Open();
@@ -64,11 +64,11 @@ public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebratio
     protected override void OnActivated()
     {
         currencyBar = Stage!.Root.FindDescendants<CurrencyUI>(onlyActive: true).FirstOrDefault();
-        currencyBar?.IsAwaiting = true;
+        currencyBar?.IsAwaitingCoins = true;
         Open();
     }
 
-    protected override void OnDeactivated() => currencyBar?.IsAwaiting = false;
+    protected override void OnDeactivated() => currencyBar?.IsAwaitingCoins = false;
 
     /// <summary>The chest opens, and the items pop out of it.</summary>
     void Open()
@@ -79,7 +79,7 @@ public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebratio
         chest.Scale = new(1.06f, .7f);
         chest.ScaleTo(1, .35, Ease.OutBack);
         var delay = .05;
-        foreach (var item in container.FindDescendants<Shown>())
+        foreach (var item in container.FindDescendants<ItemNode>())
         {
             item.Scale = Vector2.Zero;
             item.ScaleTo(1, .3, Ease.OutBack).After(delay);
@@ -90,7 +90,7 @@ public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebratio
     void PayOut()
     {
         var isFlying = false;
-        foreach (var shown in container.FindDescendants<Shown>())
+        foreach (var shown in container.FindDescendants<ItemNode>())
             isFlying |= shown.Item.Currency is { } currency && currencyBar is not null && currencyBar.Receive(currency, shown.IconNode, shown.Item.Amount);
         ExitDelay = isFlying ? CurrencyItemUI.ReceivingTime : 0;
         container.DestroyChildren();
@@ -103,9 +103,9 @@ public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebratio
     }
 
     /// <summary>An item above the chest.</summary>
-    sealed class Shown : Column
+    sealed class ItemNode : Column
     {
-        public Shown(RewardItem item) : base(2)
+        public ItemNode(RewardItem item) : base(2)
         {
             Item = item;
             MinSize = new(220, 0);

@@ -22,7 +22,7 @@ public sealed partial class RevealedShardView : View<RevealedShardView.VM>
     }
 
     /// <summary>The icons that are fixed to the card.</summary>
-    public IReadOnlyList<Node> Signs => [type, .. stars, clasp];
+    public IReadOnlyList<Node> Icons => [type, .. stars, clasp];
 
     /// <summary>Visible only if the minion is new.</summary>
     public Sticker NewLabel => newLabel;

@@ -44,7 +44,7 @@ sealed record RewardCard(RevealCard Card, SKColor Light, string Porter)
         return new(
             new RevealCard(
                 face, new Image($"card/cover-{rarity}") { PinnedTo = Anchors.Fill }, rarityColor.Light, back,
-                details: face.Signs, sticker: shard.IsNew ? face.NewLabel : null),
+                details: face.Icons, sticker: shard.IsNew ? face.NewLabel : null),
             rarityColor.Base, GetPorter(shard.Rarity));
     }
 
@@ -58,7 +58,7 @@ sealed record RewardCard(RevealCard Card, SKColor Light, string Porter)
         var rarityColor = RarityColor.Get(artefact.Rarity);
         // Leaves space for the plaster on the corner of every common card.
         var plasterWidth = artefact.Rarity == Rarity.Common ? 44 : 0;
-        var stats = ArtefactStatView.VM.AllOf(artefact, showsNext: false);
+        var stats = ArtefactStatView.VM.CreateAll(artefact, showsNext: false);
         return new(
             new RevealCard(
                 CreateFace(Horizon, picture, new Column(6)
@@ -66,7 +66,10 @@ sealed record RewardCard(RevealCard Card, SKColor Light, string Porter)
                     Align = Alignment.Stretch,
                     Children =
                     [
-                        new DynamicFont(FontStyle.Value) { FontSize = 32, Wrap = true, Shrinks = true, Grow = 1, Text = ArtefactTitle.Of(artefact, artefact.Level) },
+                        new DynamicFont(FontStyle.Value)
+                        {
+                            FontSize = 32, Wrap = true, Shrinks = true, Grow = 1, Text = ArtefactTitle.Format(artefact, artefact.Level),
+                        },
                         .. stats.Count > 2
                             ?
                             [

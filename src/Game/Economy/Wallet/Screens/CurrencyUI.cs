@@ -29,7 +29,7 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
     /// <summary>
     /// Set this while a reward is shown whose coins will fly here. The bar lies above it then and can't be clicked.
     /// </summary>
-    public bool IsAwaiting { get; set; }
+    public bool IsAwaitingCoins { get; set; }
 
     public override void Setup(VM viewModel)
     {
@@ -74,7 +74,7 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
 
     protected override void OnUpdate()
     {
-        var isAboveRewards = IsAwaiting || Stage!.Loop.Time < lastArrival;
+        var isAboveRewards = IsAwaitingCoins || Stage!.Loop.Time < lastArrival;
         Layer = isAboveRewards ? Layers.FlyingCoins : Layers.CurrencyBar;
         bar.IgnoresPointer = isAboveRewards;
         var isNarrow = CurrencyPill.IsNarrowIn(Width);

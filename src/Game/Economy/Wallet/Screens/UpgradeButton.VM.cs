@@ -37,7 +37,7 @@ public sealed partial class UpgradeButton
             (this.isAllowed, this.isMaxReached) = (isAllowed, isMaxReached);
             buttonText = () => isMultiLine ? Stringonicer.MakeFancyCurrencyString(cost(), 2) : Stringonicer.MakeFancyCurrencySingleLineString(cost(), 2);
             isTooExpensive = () => !currencies.Has(cost());
-            getBalanceFraction = () => currencies.ShareOf(cost());
+            getBalanceFraction = () => currencies.GetBalanceFraction(cost());
             click = () =>
             {
                 var price = cost();

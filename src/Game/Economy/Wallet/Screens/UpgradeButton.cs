@@ -15,7 +15,7 @@ public sealed partial class UpgradeButton : View<UpgradeButton.VM>
         PriceIcon = key.Length > 0 ? null : "up";
         Children = [button = new ExtendedButton(color ?? ButtonColor.Green, key) { HasPriceBeside = true, PriceSize = 38, Size = new(252, 112) }];
         button.SetCallback(Upgrade);
-        button.Rhythm = () => ViewModel.RepeatInterval;
+        button.GetActionDelay = () => ViewModel.RepeatInterval;
         Observe(vm => ShowPrice(vm.ButtonText));
         Observe(vm => button.IsTooExpensive = vm.IsTooExpensive);
         Observe(vm => button.IsHoldable = vm.IsHoldable);
@@ -43,7 +43,7 @@ public sealed partial class UpgradeButton : View<UpgradeButton.VM>
     public string? PriceIcon { get; init; }
 
     /// <summary>Disables the button while the animation of the last upgrade is playing.</summary>
-    public bool IsResting
+    public bool IsBlocked
     {
         get;
         set
@@ -54,13 +54,13 @@ public sealed partial class UpgradeButton : View<UpgradeButton.VM>
         }
     }
 
-    void ShowPrice(string price) => button.Price = IsResting ? "" : price;
+    void ShowPrice(string price) => button.Price = IsBlocked ? "" : price;
 
     void ShowWhetherEnabled(bool isEnabled)
     {
-        button.Interactable = isEnabled && !IsResting;
+        button.Interactable = isEnabled && !IsBlocked;
         button.Icon = isEnabled ? PriceIcon : null;
     }
 
-    bool Upgrade() => !IsResting && ViewModel.Click();
+    bool Upgrade() => !IsBlocked && ViewModel.Click();
 }

@@ -5,7 +5,7 @@ public sealed partial class CreateGuildUI : GuildFormPopup<CreateGuildUI.VM>
     readonly TextField guildName;
     readonly TextButton createButton;
 
-    public CreateGuildUI() : this(new TextField(GuildName.Longest), new TextButton(ButtonColor.Gold, LC.GUILD_CREATE) { Size = new(300, 134), TextSize = 50 })
+    public CreateGuildUI() : this(new TextField(GuildName.MaxLength), new TextButton(ButtonColor.Gold, LC.GUILD_CREATE) { Size = new(300, 134), TextSize = 50 })
     {
     }
 

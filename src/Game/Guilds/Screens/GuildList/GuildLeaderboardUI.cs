@@ -15,7 +15,8 @@ public sealed partial class GuildLeaderboardUI : GuildListUI<GuildLeaderboardUI.
             new FigureNode(Figures.Find("Quillian")) { Size = new(230) }.At(60, 770),
             new SpeechBubble(LC.GUILD_LEADERBOARD_DESCRIPTION)
             {
-                MaxSize = new(440, float.PositiveInfinity), TailSide = SpeechBubble.Side.Left, TailAt = .6f, PinnedTo = Anchors.BottomLeft, Position = new(290, 150),
+                MaxSize = new(440, float.PositiveInfinity), TailSide = SpeechBubble.Side.Left, TailPosition = .6f,
+                PinnedTo = Anchors.BottomLeft, Position = new(290, 150),
             },
         ];
         Observe(vm => ShowWinners(vm.Winners));

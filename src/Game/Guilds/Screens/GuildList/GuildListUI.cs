@@ -13,11 +13,11 @@ public abstract class GuildListUI<VM> : View<VM> where VM : GuildListVM
     {
         Children =
         [
-            new Backdrop(GuildsUI.Street) { ColorAbove = Palette.Night },
+            new Backdrop(GuildsUI.Background) { ColorAbove = Palette.Night },
             SidePanel,
             (guildList = new GuildScrollList(() => ViewModel.Refresh())),
             (report = new RoundButton(ButtonColor.Grey, "report", () => ViewModel.OpenSupport()) { Active = GuildDialogs.HasSupport }),
-            new TopBar(titleKey, () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsBelowCurrencyBar = true },
+            new TopBar(titleKey, () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsCoveredByCurrencyBar = true },
         ];
         Observe(vm => guildList.SetLoadFailed(vm.HasLoadFailed));
     }

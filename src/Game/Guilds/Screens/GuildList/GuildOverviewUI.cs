@@ -21,7 +21,7 @@ public sealed partial class GuildOverviewUI : GuildListUI<GuildOverviewUI.VM>
             }.At(168, 290),
             new SpeechBubble(LC.GUILD_OVERVIEW_DESCRIPTION)
             {
-                MaxSize = new(560, float.PositiveInfinity), TailAt = .8f, PinnedTo = Anchors.BottomLeft, Position = new(24, 780),
+                MaxSize = new(560, float.PositiveInfinity), TailPosition = .8f, PinnedTo = Anchors.BottomLeft, Position = new(24, 780),
             },
         ];
         Add(headline);

@@ -16,7 +16,7 @@ sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
     readonly DynamicFont textDisplay = new(FontStyle.Description) { Color = Palette.Ink, Markup = false, Grow = 1 };
     readonly DynamicFont sentTimeDisplay = new(FontStyle.Description) { FontSize = 27, Color = timeColor, Wrap = false };
     readonly PublicProfileDisplay profileDisplay;
-    readonly Whistle report;
+    readonly ReportButton report;
     readonly Paper paper;
     readonly Row row, head;
     ChatMessage? message;
@@ -24,7 +24,7 @@ sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
     public ChatMessageUI(MyGuildChatUI.VM chat)
     {
         this.chat = chat;
-        profileDisplay = new(PictureSize) { PlayerNameText = nameText, Pressed = () => chat.ShowPlayer(message!.UserID) };
+        profileDisplay = new(PictureSize) { PlayerNameText = nameText, Clicked = () => chat.ShowPlayer(message!.UserID) };
         paper = new Paper
         {
             Children =
@@ -34,7 +34,7 @@ sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
                     Align = Alignment.Stretch,
                     Children =
                     [
-                        (head = new Row(12) { Children = [nameText, sentTimeDisplay, (report = new Whistle(() => chat.ReportMessage(message!.MessageID)))] }),
+                        (head = new Row(12) { Children = [nameText, sentTimeDisplay, (report = new ReportButton(() => chat.ReportMessage(message!.MessageID)))] }),
                         textDisplay,
                     ],
                 },
@@ -66,13 +66,13 @@ sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
     }
 
     /// <summary>The report button. Small and pale, because every message has one.</summary>
-    sealed class Whistle : Engine.Button
+    sealed class ReportButton : Engine.Button
     {
         readonly Icon icon = new("report") { PinnedTo = Anchors.Center };
 
-        public Whistle(Action clicked)
+        public ReportButton(Action clicked)
         {
-            Size = new(Metrics.SmallestIcon);
+            Size = new(Metrics.MinIconSize);
             Add(icon);
             Clicked = clicked;
             OnStateChanged();

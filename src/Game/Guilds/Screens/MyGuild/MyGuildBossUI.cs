@@ -110,7 +110,7 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
                 new SmallDoor().At(60, 120),
                 new SpeechBubble(LC.GUILD_BOSS_UI_TO_IMPORVEMENTS_DESCRIPTON)
                 {
-                    MaxSize = new(500, float.PositiveInfinity), TailAt = .1f, PinnedTo = Anchors.BottomLeft, Position = new(460, 670),
+                    MaxSize = new(500, float.PositiveInfinity), TailPosition = .1f, PinnedTo = Anchors.BottomLeft, Position = new(460, 670),
                 },
                 (goToButton = new TextButton(ButtonColor.Gold, LC.GUILD_BOSS_UI_TO_IMPORVEMENTS_BUTTON, () => ViewModel.GoToImprovements())
                 {

@@ -23,7 +23,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
     readonly RoundButton scrollToBottomBtn;
     readonly MapAlert scrollToBottomAlert = new() { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-8, -8) };
     readonly NineSlicePanel bench;
-    readonly TextField inputField = new() { LengthLimit = GuildChatService.LongestMessage, Grow = 1 };
+    readonly TextField inputField = new() { LengthLimit = GuildChatService.MaxMessageLength, Grow = 1 };
     readonly Plate noConnection;
     readonly SpeechBubble emptyNote;
     readonly LoadingSpinner loading = new() { PinnedTo = Anchors.Center };
@@ -64,7 +64,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
             scrollView,
             (emptyNote = new SpeechBubble(LC.GUILD_CHAT_EMPTY)
             {
-                MaxSize = new(560, float.PositiveInfinity), TailSide = SpeechBubble.Side.Left, TailAt = .2f, PinnedTo = Anchors.TopLeft, Pivot = new(0, 1),
+                MaxSize = new(560, float.PositiveInfinity), TailSide = SpeechBubble.Side.Left, TailPosition = .2f, PinnedTo = Anchors.TopLeft, Pivot = new(0, 1),
             }),
             (noConnection = new Plate(10)
             {

@@ -34,7 +34,7 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
                 [
                     filling.At(0, 0),
                     new FigureNode(Figures.Find("Gerkin", 0)) { Size = new(150, 150) }.At(-22, 536),
-                    new Sill
+                    new AmountPlate
                     {
                         Size = new(416, 128),
                         Children = [new Row(18) { PinnedTo = Anchors.Center, Children = [new Icon(Currency.Diamond, 76), collectedAmountText] }],
@@ -142,7 +142,7 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
     }
 
     /// <summary>The plate on the pot.</summary>
-    sealed class Sill : Node
+    sealed class AmountPlate : Node
     {
         protected override void OnDraw(DrawContext context)
         {

@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed partial class MyGuildUI : View<MyGuildUI.VM>
 {
     /// <summary>Backgrounds of the rooms, starting with the one that opens first. The game renders them in advance.</summary>
-    public static IEnumerable<string> Places => looks.Select(look => look.Place);
+    public static IEnumerable<string> Backgrounds => looks.Select(look => look.Place);
 
     /// <summary>Margins of a room, and its maximum width.</summary>
     const float RoomLeft = 372, RoomRight = 24, MaxRoomWidth = 1524;
@@ -38,7 +38,7 @@ public sealed partial class MyGuildUI : View<MyGuildUI.VM>
         Children =
         [
             .. backdrops,
-            (topBar = new TopBar(back: () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsBelowCurrencyBar = true }),
+            (topBar = new TopBar(back: () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsCoveredByCurrencyBar = true }),
             (menu = new GuildRoomMenu(room => ViewModel.Show(room))),
             (open = new Node { Children = rooms }),
         ];

@@ -44,7 +44,7 @@ public sealed partial class BuildingCollectView : View<BuildingCollectView.VM>
             icon.Size = new(value ? 60 : 80);
             button.Size = value ? new(156, 78) : new(196, 86);
             button.TextSize = value ? 32 : 38;
-            progressBar.TextSize = value ? Metrics.SmallestText : 32;
+            progressBar.TextSize = value ? Metrics.MinTextSize : 32;
         }
     }
 

@@ -6,7 +6,7 @@ namespace Brindlefog;
 public sealed partial class BuildingListItemView : View<BuildingListItemView.VM>
 {
     /// <summary>The scale of the picture in a wide window.</summary>
-    public const float Natural = .94f;
+    public const float PictureScale = .94f;
 
     const float AlertWidth = 62;
 
@@ -45,8 +45,8 @@ public sealed partial class BuildingListItemView : View<BuildingListItemView.VM>
     {
         set
         {
-            room.Scale = new(Natural * value);
-            Size = RoomPicture.DesignSize * Natural * value;
+            room.Scale = new(PictureScale * value);
+            Size = RoomPicture.DesignSize * PictureScale * value;
             collectView.IsNarrow = value < 1;
             sign.Position = value < 1 ? new(-14, 40) : new(16, 16);
             sign.LargestWidth = Size.X - sign.Position.X - AlertWidth;
@@ -56,7 +56,7 @@ public sealed partial class BuildingListItemView : View<BuildingListItemView.VM>
     }
 
     /// <summary>The distance from the upper edge to the floor on which the minions stand.</summary>
-    public static float GetFloorY(float scale) => 322 * Natural * scale;
+    public static float GetFloorY(float scale) => 322 * PictureScale * scale;
 
     public override void Setup(VM viewModel)
     {

@@ -49,7 +49,7 @@ public sealed partial class BuildingSlotDetailUI : View<BuildingSlotDetailUI.VM>
                 picker),
             new TopBar(LC.DUNGEON_BUILDING_SLOT_SELECTION_TITLE, () => ViewModel.Close())
             {
-                IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge,
+                IsCoveredByCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge,
             },
         ];
         Observe(vm => avatarProductionText.Text = vm.ProductionText);

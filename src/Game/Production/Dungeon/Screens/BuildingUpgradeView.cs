@@ -41,7 +41,7 @@ public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
                     }),
                 ],
             }),
-            (topBar = new TopBar("", () => ViewModel.Close()) { IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge }),
+            (topBar = new TopBar("", () => ViewModel.Close()) { IsCoveredByCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge }),
         ];
         Observe(vm => topBar.Title = vm.NameText);
         Observe(vm => intervalText.Text = vm.IntervalText);

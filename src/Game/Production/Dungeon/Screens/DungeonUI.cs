@@ -21,7 +21,7 @@ public sealed partial class DungeonUI : View<DungeonUI.VM>
         [
             new Backdrop(Background) { ColorAbove = new(0xff191129), ColorBelow = new(0xff1f1638) },
             new Underground(rooms),
-            new TopBar(LC.MAP_LABEL_DUNGEON, () => ViewModel.Close()) { IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge },
+            new TopBar(LC.MAP_LABEL_DUNGEON, () => ViewModel.Close()) { IsCoveredByCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge },
         ];
         Observe(vm => rooms.Setup(vm.Rooms));
     }

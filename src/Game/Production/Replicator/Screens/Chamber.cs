@@ -122,7 +122,7 @@ sealed class Chamber : Node
         {
             IgnoresPointer = true;
             this.Fill();
-            Bubbles = new Rising(this);
+            Bubbles = new RisingBubbles(this);
         }
 
         /// <summary>A node of its own, because the bubbles are in front of the minions.</summary>
@@ -152,7 +152,7 @@ sealed class Chamber : Node
             canvas.Restore();
         }
 
-        sealed class Rising : Node
+        sealed class RisingBubbles : Node
         {
             static readonly SKColor foam = new(0xffe2f6ff);
 
@@ -161,7 +161,7 @@ sealed class Chamber : Node
 
             readonly Water water;
 
-            public Rising(Water water)
+            public RisingBubbles(Water water)
             {
                 this.water = water;
                 IgnoresPointer = true;

@@ -4,7 +4,7 @@ namespace Brindlefog;
 sealed class ChamberBadges : Node
 {
     readonly Chip cards = new("cards") { PinnedTo = Anchors.Center };
-    readonly Guest guest = new() { Active = false };
+    readonly MinionBadges guest = new() { Active = false };
 
     public ChamberBadges()
     {
@@ -37,7 +37,7 @@ sealed class ChamberBadges : Node
 
     void ShowCards() => cards.Text = guest.Active ? $"{guest.ViewModel.Avatar.Shards} / {MaxCards}" : MaxCards;
 
-    sealed class Guest : View<AvatarTrainerSmallListItemView.VM>
+    sealed class MinionBadges : View<AvatarTrainerSmallListItemView.VM>
     {
         readonly LevelBadge power = new() { PinnedTo = Anchors.Left, Pivot = new(.5f), Position = new(40, 0) };
         readonly Icon rarity = new("", 56) { PinnedTo = Anchors.Right, Pivot = new(.5f), Position = new(-40, 0) };
@@ -45,7 +45,7 @@ sealed class ChamberBadges : Node
         readonly MapAlert alert = new(56) { PinnedTo = Anchors.Right, Pivot = new(.5f), Position = new(-66, 150) };
         readonly Icon[] stars = [Star(0), Star(1)];
 
-        public Guest()
+        public MinionBadges()
         {
             PinnedTo = Anchors.Fill;
             IgnoresPointer = true;

@@ -68,7 +68,7 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
                 picker),
             new TopBar(LC.DUNGEON_BUILDING_SLOT_SELECTION_TITLE, () => ViewModel.Close())
             {
-                IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge,
+                IsCoveredByCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge,
             },
         ];
         Observe(vm => ShowSelected(vm.SelectedAvatar));

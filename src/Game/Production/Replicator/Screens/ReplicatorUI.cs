@@ -21,7 +21,7 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
         [
             new Backdrop(Background) { ColorAbove = new(0xff191129), ColorBelow = new(0xff3f3470) },
             machine,
-            new TopBar(LC.REPLICATOR_TITLE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, PinnedTo = Anchors.TopEdge },
+            new TopBar(LC.REPLICATOR_TITLE, () => ViewModel.Close()) { IsCoveredByCurrencyBar = true, PinnedTo = Anchors.TopEdge },
         ];
         Observe(vm =>
         {
@@ -82,7 +82,7 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
     {
         const float MinWidth = 280;
 
-        readonly SpeechBubble bubble = new(LC.REPLICATOR_DESCRIPTION) { PinnedTo = Anchors.Bottom, Pivot = new(.5f, 0), Position = new(0, 350), TailAt = .4f };
+        readonly SpeechBubble bubble = new(LC.REPLICATOR_DESCRIPTION) { PinnedTo = Anchors.Bottom, Pivot = new(.5f, 0), Position = new(0, 350), TailPosition = .4f };
         readonly Node minionFrame = new() { PinnedTo = Anchors.Bottom, Size = new(400, 320), Position = new(0, 40), IgnoresPointer = true };
 
         public Onlooker()

@@ -96,7 +96,7 @@ public sealed class ResetAnimation : Node
 
         public FogBank()
         {
-            Size = new(Stage.LargestWidth + 2 * FogWidth, Stage.Height);
+            Size = new(Stage.MaxWidth + 2 * FogWidth, Stage.Height);
             IgnoresPointer = true;
         }
 

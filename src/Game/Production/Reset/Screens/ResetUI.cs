@@ -30,7 +30,7 @@ public sealed partial class ResetUI : View<ResetUI.VM>
         Children =
         [
             new Backdrop(Background) { ColorAbove = new(0xff191129), ColorBelow = new(0xff3d3176) },
-            new TopBar(LC.RESET_TITLE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, PinnedTo = Anchors.TopEdge },
+            new TopBar(LC.RESET_TITLE, () => ViewModel.Close()) { IsCoveredByCurrencyBar = true, PinnedTo = Anchors.TopEdge },
             new DynamicFont(FontStyle.Description, LC.RESET_DESCRIPTION_NO_BUILDINGS)
             {
                 PinnedTo = Anchors.Top, Position = new(0, -130), Size = new(1120, 90), Horizontal = HorizontalAlignment.Center,

@@ -6,7 +6,7 @@ namespace Brindlefog;
 /// </summary>
 sealed class MissionNote : Node
 {
-    public static readonly Vector2 Paper = new(640, 320);
+    public static readonly Vector2 DesignSize = new(640, 320);
 
     const float CardScale = .585f;
     const float CardDistance = 128;
@@ -17,7 +17,7 @@ sealed class MissionNote : Node
     const double Stagger = .07;
 
     readonly Func<TavernMissionItemUI.VM> getViewModel;
-    readonly Node content = new() { Size = Paper };
+    readonly Node content = new() { Size = DesignSize };
     readonly AnimationTrigger chaining;
     TavernMissionItemUI.State? shown;
     ProgressBar? progressBar;
@@ -29,7 +29,7 @@ sealed class MissionNote : Node
     public MissionNote(TavernMission mission, Func<TavernMissionItemUI.VM> getViewModel)
     {
         (Id, SlotIndex, this.getViewModel) = (mission.Id, mission.Slot, getViewModel);
-        (PinnedTo, Pivot, Size) = (Anchors.Top, new(.5f, 1), Paper);
+        (PinnedTo, Pivot, Size) = (Anchors.Top, new(.5f, 1), DesignSize);
         var title = CreateText(38, mission.Title).At(34, 25);
         (title.Size, title.Shrinks) = (new(mission.Difficulty == MissionDifficulty.Hard ? 390 : 350, 52), true);
         Children =

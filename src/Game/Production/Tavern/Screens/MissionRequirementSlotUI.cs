@@ -5,7 +5,7 @@ namespace Brindlefog;
 /// </summary>
 public sealed partial class MissionRequirementSlotUI : View<MissionRequirementSlotUI.VM>
 {
-    public static readonly Vector2 Chair = new(260, 450);
+    public static readonly Vector2 DesignSize = new(260, 450);
 
     static readonly Vector2 clothCenter = new(131, -190);
 
@@ -16,7 +16,7 @@ public sealed partial class MissionRequirementSlotUI : View<MissionRequirementSl
     public MissionRequirementSlotUI(AvatarTrainerSmallListItemView card)
     {
         this.card = card;
-        Size = Chair;
+        Size = DesignSize;
         (card.PinnedTo, card.Pivot, card.Position, card.Size, card.LayoutScale) = (Anchors.TopLeft, new(.5f), clothCenter, Card.DefaultSize, .96f);
         DropHighlight.Fill(-8, -8, -8, 20);
         Children = [DropHighlight, new Image("tavern/chair") { IgnoresPointer = true }.At(-6, -20), requirement, card, Drop];

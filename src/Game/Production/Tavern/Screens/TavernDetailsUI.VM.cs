@@ -163,7 +163,7 @@ public sealed partial class TavernDetailsUI
         {
             // With isInViewedSquad the cards can be dragged upwards.
             cards.AddRange(avatars.AllAvatars.Except(cards.Select(card => card.Avatar)).ToList()
-                .Select(minion => new AvatarTrainerSmallListItemView.VM(minion, isInViewedSquad: true, hasNews: false)));
+                .Select(minion => new AvatarTrainerSmallListItemView.VM(minion, isInViewedSquad: true, showsAlert: false)));
             UpdateRoster();
         }
 

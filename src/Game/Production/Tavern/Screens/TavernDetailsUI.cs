@@ -96,7 +96,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
                     door.At(1536, 120),
                     .. chairs,
                     .. lunches,
-                    (advice = new SpeechBubble(LC.TAVERN_DETAILS_DESCRIPTION) { MaxSize = new(860, 100), Pivot = new(1, 0), TailAt = 1 }.At(1540, 208)),
+                    (advice = new SpeechBubble(LC.TAVERN_DETAILS_DESCRIPTION) { MaxSize = new(860, 100), Pivot = new(1, 0), TailPosition = 1 }.At(1540, 208)),
                     light,
                     (startButton = new TextButton(ButtonColor.Gold, LC.TAVERN_MISSION_BUTTON_START, () => ViewModel.TryStartMission())
                     {
@@ -106,7 +106,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
             },
             panel,
             (arrival = new AnimationTrigger(AnimateArrival)),
-            new TopBar(LC.TAVERN_TITLE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, PinnedTo = Anchors.TopEdge },
+            new TopBar(LC.TAVERN_TITLE, () => ViewModel.Close()) { IsCoveredByCurrencyBar = true, PinnedTo = Anchors.TopEdge },
         ];
         Observe(vm => roster.Setup(vm.FilteredMinionsVMs));
         Observe(vm => ShowReady(vm.IsStartButtonEnabled));

@@ -7,7 +7,7 @@ public sealed partial class TavernMissionItemUI : View<TavernMissionItemUI.VM>
 
     public TavernMissionItemUI()
     {
-        Size = MissionNote.Paper;
+        Size = MissionNote.DesignSize;
         Observe(vm => note?.Show(vm.State));
         Observe(vm => note?.ShowProgress(vm.State == State.Active ? vm.SliderValue : 1));
         Observe(vm =>

@@ -52,8 +52,8 @@ public sealed partial class TavernRemoveFromSquadDialog : Popup<TavernRemoveFrom
                 Justify = Alignment.Center,
                 Children =
                 [
-                    .. assignment.SquadIds.Where(squad => squad < RaidSquadToggle.Signs.Count)
-                        .Select(squad => new Image(RaidSquadToggle.Signs[squad]) { Size = new(64, 81) }),
+                    .. assignment.SquadIds.Where(squad => squad < RaidSquadToggle.PictureNames.Count)
+                        .Select(squad => new Image(RaidSquadToggle.PictureNames[squad]) { Size = new(64, 81) }),
                 ],
             },
         ],

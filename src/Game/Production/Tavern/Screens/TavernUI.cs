@@ -58,10 +58,10 @@ public sealed partial class TavernUI : View<TavernUI.VM>
             {
                 PinnedTo = Anchors.TopRight, Position = new(-18, -896), Size = new(264, 124), Sound = ButtonSFX.SoundType.Purchase,
             }),
-            new TopBar(LC.TAVERN_TITLE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, PinnedTo = Anchors.TopEdge },
+            new TopBar(LC.TAVERN_TITLE, () => ViewModel.Close()) { IsCoveredByCurrencyBar = true, PinnedTo = Anchors.TopEdge },
             new SpeechBubble(LC.TAVERN_DESCRIPTION)
             {
-                PinnedTo = Anchors.TopRight, Pivot = new(1, 1), Position = new(-30, -130), MaxSize = new(506, float.PositiveInfinity), TailAt = .62f,
+                PinnedTo = Anchors.TopRight, Pivot = new(1, 1), Position = new(-30, -130), MaxSize = new(506, float.PositiveInfinity), TailPosition = .62f,
             },
         ];
         floor.Fill();

@@ -11,7 +11,7 @@ public sealed partial class AchievementUI : View<AchievementUI.VM>
     readonly Medal medal = new();
     // No shrinking, so that all cards have the same text sizes.
     readonly DynamicFont title, description;
-    readonly StarUI[] stars = [.. metals.Select(_ => new StarUI(missing: Palette.PanelEdge))];
+    readonly StarUI[] stars = [.. metals.Select(_ => new StarUI(missingColor: Palette.PanelEdge))];
     readonly ProgressBar progress = new() { Size = new(236, 52), TextSize = 28 };
     readonly TextButton claim;
     readonly AchievementRewardUI rewards = new();
@@ -33,7 +33,7 @@ public sealed partial class AchievementUI : View<AchievementUI.VM>
             (title = new DynamicFont(FontStyle.Value) { FontSize = 30, Horizontal = HorizontalAlignment.Left, Vertical = VerticalAlignment.Middle }).At(190, 16),
             (description = new DynamicFont(FontStyle.DescriptionLight)
             {
-                FontSize = Metrics.SmallestText, Color = Palette.SecondaryText, Horizontal = HorizontalAlignment.Left, Vertical = VerticalAlignment.Top,
+                FontSize = Metrics.MinTextSize, Color = Palette.SecondaryText, Horizontal = HorizontalAlignment.Left, Vertical = VerticalAlignment.Top,
             }).At(190, 52),
             progress.At(188, 176),
             (claim = new TextButton(ButtonColor.Gold, LC.ACHIEVEMENT_BUTTON_COLLECT, () => ViewModel.TryClaim())

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>All achievements, with one card for each chain.</summary>
 public sealed partial class AchievementsUI : View<AchievementsUI.VM>
 {
-    public const string Wall = "achievements/wall";
+    public const string Background = "achievements/wall";
 
     readonly ProgressBar progressSlider = new() { Width = 397, Height = 64, TextSize = 38 };
     readonly DynamicFont description;
@@ -15,8 +15,8 @@ public sealed partial class AchievementsUI : View<AchievementsUI.VM>
     {
         Children =
         [
-            new Backdrop(Wall) { ColorAbove = new(0xff4a3a8a), ColorBelow = new(0xff1d1430) },
-            new TopBar(LC.ACHIEVEMENTS_TITLE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge },
+            new Backdrop(Background) { ColorAbove = new(0xff4a3a8a), ColorBelow = new(0xff1d1430) },
+            new TopBar(LC.ACHIEVEMENTS_TITLE, () => ViewModel.Close()) { IsCoveredByCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge },
             new Row(16)
             {
                 PinnedTo = Anchors.TopLeft, Position = new(52, -144), Height = 84,
@@ -28,7 +28,7 @@ public sealed partial class AchievementsUI : View<AchievementsUI.VM>
                     accounts,
                 ],
             },
-            (listView = new CardList<AchievementUI, AchievementUI.VM>(() => new(), shownAt: 1)
+            (listView = new CardList<AchievementUI, AchievementUI.VM>(() => new(), cardScale: 1)
             {
                 CardSize = AchievementUI.DefaultSize + new Vector2(12, 0), Gap = 12, Padding = new(28, 24, 28, 24),
                 Footer = new FigureNode(Figures.Find("Clawdette", 2)) { IgnoresPointer = true },

@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
 {
     /// <summary>The background. The game renders it in advance.</summary>
-    public const string Place = "quests/green";
+    public const string Background = "quests/green";
 
     /// <summary>A narrower window shows only the board.</summary>
     const float MinWidthWithQuillian = 1860;
@@ -38,7 +38,7 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
         })];
         Children =
         [
-            new Backdrop(Place) { ColorAbove = new(0xff191129), ColorBelow = new(0xff7d5f9e) },
+            new Backdrop(Background) { ColorAbove = new(0xff191129), ColorBelow = new(0xff7d5f9e) },
             (sidePanel = new Node
             {
                 PinnedTo = Anchors.TopLeft,
@@ -90,7 +90,7 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
                     .. lanterns.Select((lantern, tier) => lantern.At(160 + 180 * tier, 690)),
                 ],
             }),
-            new TopBar(LC.DAILYQUEST_TITLE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge },
+            new TopBar(LC.DAILYQUEST_TITLE, () => ViewModel.Close()) { IsCoveredByCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge },
         ];
         Observe(vm => timer.Text = vm.TimerText);
         Observe(vm => ShowQuests(vm.QuestRewardParameters));

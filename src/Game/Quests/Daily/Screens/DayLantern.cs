@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>One of the days in a row. The lantern is lit when the day's reward was taken. Positioned by its hook.</summary>
 sealed class DayLantern : Node
 {
-    const float UsualScale = .84f, TodayScale = 1.02f;
+    const float DefaultScale = .84f, TodayScale = 1.02f;
 
     readonly Image lantern = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 1), Position = new(0, 30), IgnoresPointer = true };
     readonly Icon check = new("check", 92) { Tint = Palette.Gain, Position = new(0, -142) };
@@ -32,7 +32,7 @@ sealed class DayLantern : Node
     /// <param name="takenCount">How many of today's rewards were taken.</param>
     public void Show(DailyQuestRewardParameters day, int takenCount, Avatars avatars)
     {
-        LayoutScale = day.IsToday ? TodayScale : UsualScale;
+        LayoutScale = day.IsToday ? TodayScale : DefaultScale;
         lantern.Picture = Pictures.Get(day switch
         {
             { RewardState: DailyQuestRewardState.Taken } => "quests/day-lit",

@@ -70,7 +70,7 @@ public sealed partial class DailySpinUI
             if (currencies.Spins <= 1)
                 TrySpin(1);
             else if (!IsSpinning)
-                model.Spin((int)Math.Min(currencies.Spins, DailySpins.MostAtOnce), model.SpinAllDiamondCost, segments => Spin(segments, () => { }));
+                model.Spin((int)Math.Min(currencies.Spins, DailySpins.MaxSpinsAtOnce), model.SpinAllDiamondCost, segments => Spin(segments, () => { }));
         }
 
         public void ClaimFreeSpin() => model.ClaimFreeSpin();

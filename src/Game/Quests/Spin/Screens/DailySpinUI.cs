@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed partial class DailySpinUI : View<DailySpinUI.VM>
 {
     /// <summary>The background. The game renders it in advance.</summary>
-    public const string Place = "spin/fair";
+    public const string Background = "spin/fair";
 
     readonly TopBar topBar;
     readonly SpinWheelManager wheel;
@@ -22,7 +22,7 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
         collect = new TextButton(ButtonColor.Green, LC.DAILYSPINS_BUTTON_COLLECT, () => ViewModel.ClaimFreeSpin()) { Size = new(198, 88), TextSize = 36 };
         Children =
         [
-            new Backdrop(Place) { ColorAbove = new(0xff191129), ColorBelow = new(0xff8f72ad) },
+            new Backdrop(Background) { ColorAbove = new(0xff191129), ColorBelow = new(0xff8f72ad) },
             visitor,
             (wheel = new SpinWheelManager { PinnedTo = Anchors.TopLeft }),
             ghost,
@@ -63,7 +63,7 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
                     CreateText(FontStyle.Description, LC.DAILYSPINS_DESCRIPTION2_WITH_ADS, 30, Palette.Text, new(560, 100), HorizontalAlignment.Center).At(110, 806),
                 ],
             }),
-            (topBar = new TopBar(LC.MAP_LABEL_SPINS, () => ViewModel.Close()) { IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge }),
+            (topBar = new TopBar(LC.MAP_LABEL_SPINS, () => ViewModel.Close()) { IsCoveredByCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge }),
         ];
         Observe(vm => spins.Text = vm.Spins);
         Observe(vm => spinAllContainer.Active = vm.CanSpinAll);
@@ -98,7 +98,7 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
         ghost.Position = new(margin + 1013 - 850 * narrowness, -1012 - 30 * narrowness);
         visitor.Position = new(margin + 8, -786);
         visitor.Active = narrowness == 0;
-        ghost.SpeaksTo = narrowness > .5f ? SpeechBubble.Side.Left : SpeechBubble.Side.Bottom;
+        ghost.GhostSide = narrowness > .5f ? SpeechBubble.Side.Left : SpeechBubble.Side.Bottom;
         base.Arrange(space);
     }
 

@@ -17,18 +17,18 @@ sealed class FreeAdTimeGhost : View<FreeAdTimeUI.VM>
             new FigureNode(Figures.Find("Boohilda")) { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Size = new(230, 210), IgnoresPointer = true },
         ];
         Observe(vm => bubble.Text = vm.IsAdFreeActive ? Localizer.LocalizeFormatted(LC.ADS_TIMER, vm.Time) : Localizer.L(LC.ADS_DESCRIPTION_REMOVE));
-        SpeaksTo = SpeechBubble.Side.Bottom;
+        GhostSide = SpeechBubble.Side.Bottom;
     }
 
     /// <summary>The side of the bubble on which the ghost is: below or left.</summary>
-    public SpeechBubble.Side SpeaksTo
+    public SpeechBubble.Side GhostSide
     {
         get;
         set
         {
             field = value;
             bubble.TailSide = value;
-            bubble.TailAt = value == SpeechBubble.Side.Bottom ? 1 : .6f;
+            bubble.TailPosition = value == SpeechBubble.Side.Bottom ? 1 : .6f;
             bubble.Pivot = value == SpeechBubble.Side.Bottom ? new(.6f, 0) : new(0, .5f);
             bubble.Position = value == SpeechBubble.Side.Bottom ? new(0, 232) : new(110, 120);
         }

@@ -97,8 +97,8 @@ sealed class Carpet : Node
         {
             var distance = MathF.Abs(prize.Position.X - (feet.X + end.X) / 2);
             var lift = Math.Clamp(1 - (distance - LiftDistance) / RiseDistance, 0, 1);
-            var carriedHeight = MathF.Max(WeeklyQuestRewardDisplay.Lying, -prize.Position.Y - carriedY);
-            prize.PrizeHeight = float.Lerp(WeeklyQuestRewardDisplay.Lying, carriedHeight, lift);
+            var carriedHeight = MathF.Max(WeeklyQuestRewardDisplay.RestingHeight, -prize.Position.Y - carriedY);
+            prize.PrizeHeight = float.Lerp(WeeklyQuestRewardDisplay.RestingHeight, carriedHeight, lift);
             numberY = MathF.Min(numberY, float.Lerp(feet.Y - NumberHeight, carriedY - 92, lift));
         }
         plate.At(MathF.Max(80, feet.X + 10), numberY);

@@ -22,7 +22,7 @@ readonly record struct StairsLayout(float Width)
     public float StageMiddle => StageLeft + 385 * StageScale;
 
     /// <summary>How much shorter a step is than in the drawing.</summary>
-    public float Missing => DrawnStep - Step;
+    public float StepReduction => DrawnStep - Step;
 
     /// <summary>How far to the right a step is from its position in the drawing. The stage counts as the fifth.</summary>
     public float ShiftOf(int step) => Left + Step * step - DrawnLeft - DrawnStep * step;

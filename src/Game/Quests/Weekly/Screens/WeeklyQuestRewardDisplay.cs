@@ -4,11 +4,11 @@ namespace Brindlefog;
 sealed class WeeklyQuestRewardDisplay : Node
 {
     /// <summary>Height of a prize that lies on its cushion.</summary>
-    public const float Lying = 86;
+    public const float RestingHeight = 86;
 
     readonly RewardDisplay prize = new()
     {
-        AmountAt = Anchors.BottomRight, PinnedTo = Anchors.Center, Size = new(76), LayoutScale = 1.35f, Position = new(0, Lying),
+        AmountAt = Anchors.BottomRight, PinnedTo = Anchors.Center, Size = new(76), LayoutScale = 1.35f, Position = new(0, RestingHeight),
     };
     readonly Image light = new("raids/light") { PinnedTo = Anchors.Center, Size = new(300), IgnoresPointer = true };
     readonly Icon check = new("check", 84) { Tint = Palette.Gain, Position = new(0, 64) };

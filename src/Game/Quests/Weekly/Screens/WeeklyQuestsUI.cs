@@ -104,7 +104,7 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
                     (timer = new TimePlate()),
                 ],
             }),
-            new TopBar(LC.WEEKLYQUEST_TITLE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge },
+            new TopBar(LC.WEEKLYQUEST_TITLE, () => ViewModel.Close()) { IsCoveredByCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge },
         ];
         Observe(vm => timer.Text = vm.TimerText);
         Observe(vm => questName.SetLocalizationKey(vm.Name));
@@ -120,12 +120,12 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
         var layout = new StairsLayout(space.X);
         PlaceImage(stage, layout.ShiftOf(Stairs));
         stage.Size = new(stage.Picture!.Bounds.Width * layout.StageScale, stage.Picture.Bounds.Height);
-        PlaceImage(star, layout.ShiftOf(2) - layout.Missing / 2);
-        PlaceImage(lodger, layout.ShiftOf(3) - layout.Missing / 2);
+        PlaceImage(star, layout.ShiftOf(2) - layout.StepReduction / 2);
+        PlaceImage(lodger, layout.ShiftOf(3) - layout.StepReduction / 2);
         for (var step = 0; step < Stairs; step++)
         {
             PlaceImage(steps[step], layout.ShiftOf(step));
-            steps[step].Size = new(steps[step].Picture!.Bounds.Width - layout.Missing, steps[step].Picture!.Bounds.Height);
+            steps[step].Size = new(steps[step].Picture!.Bounds.Width - layout.StepReduction, steps[step].Picture!.Bounds.Height);
             var tread = StairsLayout.TreadOf(step);
             displays[step].At(layout.EdgeOf(step) + .66f * layout.Step, tread - 10);
             displays[step].Fit(layout.Step);

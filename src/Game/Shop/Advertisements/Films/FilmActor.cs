@@ -20,7 +20,7 @@ sealed class FilmActor : Node
         (this.config, this.seconds) = (config, seconds);
         Size = Vector2.Zero;
         this.At(config.X, config.Y);
-        Rotation = config.Turn;
+        Rotation = config.Rotation;
         Add(body = new Node { PinnedTo = Anchors.Center, Size = new(0, config.Height), Position = new(0, config.Height / 2) });
         body.Add(config switch
         {
@@ -28,7 +28,7 @@ sealed class FilmActor : Node
             { Minion: not null } => [CreateMinion()],
             _ =>
             [
-                new Image(config.Thing!)
+                new Image(config.Picture!)
                 {
                     Height = config.Height, PinnedTo = Anchors.Bottom, Pivot = new(.5f, .04f), Scale = new(config.IsMirrored ? -1 : 1, 1),
                 },
@@ -38,15 +38,15 @@ sealed class FilmActor : Node
 
     protected override void OnActivated()
     {
-        if (config.Falls > 0)
+        if (config.FallDelay > 0)
         {
             Position += new Vector2(0, 1100);
-            this.MoveTo(new(config.X, -config.Y), FallDuration, Ease.OutBounce).After(config.Falls);
+            this.MoveTo(new(config.X, -config.Y), FallDuration, Ease.OutBounce).After(config.FallDelay);
         }
         else if (config.ToX is not null || config.ToY is not null)
             this.MoveTo(new(config.ToX ?? config.X, -(config.ToY ?? config.Y)), seconds, Ease.Linear);
-        if (config.ToTurn is { } turn)
-            Tween.To(() => body.Rotation, value => body.Rotation = value, turn - config.Turn, seconds, Ease.Linear, body);
+        if (config.ToRotation is { } turn)
+            Tween.To(() => body.Rotation, value => body.Rotation = value, turn - config.Rotation, seconds, Ease.Linear, body);
     }
 
     FigureNode CreateHole(SKColor color, float size)
@@ -55,7 +55,7 @@ sealed class FilmActor : Node
         hole.Scale *= size;
         hole.Position = new(0, config.Height * (1 - size) / 2);
         (hole.Figure.FillColor, hole.Figure.FillAmount) = (color, 1);
-        hole.Figure.Pose(config.Act);
+        hole.Figure.Pose(config.Animation);
         return hole;
     }
 
@@ -65,9 +65,9 @@ sealed class FilmActor : Node
         var scale = config.Height / -look.Bounds.Top;
         var figure = new FigureNode(look) { Size = Vector2.Zero, PinnedTo = Anchors.Bottom, Scale = new(scale * config.Width, scale) };
         figure.Figure.Mirrored = config.IsMirrored;
-        figure.Figure.Play(config.Act, loops: true);
+        figure.Figure.Play(config.Animation, loops: true);
         // Otherwise the shadow would tumble through the air as well.
-        if (config.ToTurn is not null)
+        if (config.ToRotation is not null)
             figure.Figure.SetPart("shadow", null);
         return figure;
     }

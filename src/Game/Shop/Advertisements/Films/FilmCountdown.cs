@@ -18,7 +18,7 @@ sealed class FilmCountdown : Node
     public int Seconds { set => seconds.Text = $"{value}"; }
 
     /// <summary>Progress of the film, from 0 to 1.</summary>
-    public float Amount { get; set => SetAndRedraw(ref field, value); }
+    public float Progress { get; set => SetAndRedraw(ref field, value); }
 
     public bool IsDone
     {
@@ -43,6 +43,6 @@ sealed class FilmCountdown : Node
         }
         var ring = SKRect.Create(18, 18, Size.X - 36, Size.Y - 36);
         canvas.DrawOval(ring, Paints.Stroke(Palette.PanelEdge.MultiplyAlpha(context.Alpha), 18));
-        canvas.DrawArc(ring, -90, 360 * (Amount - 1), false, Paints.Stroke(Palette.Gold.MultiplyAlpha(context.Alpha), 18));
+        canvas.DrawArc(ring, -90, 360 * (Progress - 1), false, Paints.Stroke(Palette.Gold.MultiplyAlpha(context.Alpha), 18));
     }
 }

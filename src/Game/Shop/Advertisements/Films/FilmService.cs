@@ -6,7 +6,7 @@ public sealed class FilmService(FilmsConfig config, IViews views) : IAdService
     readonly Queue<FilmConfig> upcomingFilms = [];
 
     /// <summary>The film that was loaded last.</summary>
-    public FilmConfig? Next { get; private set; }
+    public FilmConfig? LoadedFilm { get; private set; }
 
     public void Initialize(Action completed) => completed();
 
@@ -22,14 +22,14 @@ public sealed class FilmService(FilmsConfig config, IViews views) : IAdService
     public void Load(string? unitId, AdRequest request, Action<IRewardedAd?, string?> loaded)
     {
         if (upcomingFilms.Count == 0)
-            foreach (var film in config.Films.Where(film => film.Scenes.Count > 0).OrderBy(film => film == Next).ThenBy(_ => Random.Shared.Next()))
+            foreach (var film in config.Films.Where(film => film.Scenes.Count > 0).OrderBy(film => film == LoadedFilm).ThenBy(_ => Random.Shared.Next()))
                 upcomingFilms.Enqueue(film);
         if (!upcomingFilms.TryDequeue(out var next))
         {
             loaded(null, "There are no films.");
             return;
         }
-        Next = next;
+        LoadedFilm = next;
         loaded(new FilmAd(next), null);
     }
 

@@ -57,12 +57,12 @@ public sealed class FilmStage : Node
 
     void CreateScene(FilmSceneConfig next)
     {
-        var hasRays = next.Set == "rays";
+        var hasRays = next.Background == "rays";
         foreach (var part in (Node[])[left, right, valance, footlights])
             part.Active = !hasRays;
         scene.Children =
         [
-            new Image("shop/film-" + (hasRays ? "rays" : "set-" + next.Set)).At(0, 0),
+            new Image("shop/film-" + (hasRays ? "rays" : "set-" + next.Background)).At(0, 0),
             hasRays ? new LightRays { Tint = Palette.Text, PinnedTo = Anchors.Center } : CreatePart("boards"),
             .. next.Cast.Select(actor => new FilmActor(actor, next.Seconds)),
         ];

@@ -56,7 +56,7 @@ public sealed partial class FilmUI : View<FilmUI.VM>
         if (Visibility != VisibilityState.Visible)
             return;
         ViewModel.Watch(Stage!.Loop.DeltaTime);
-        countdown.Amount = ViewModel.Progress;
+        countdown.Progress = ViewModel.Progress;
     }
 
     void ShowEnd(bool isWatched)

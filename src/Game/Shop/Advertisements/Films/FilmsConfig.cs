@@ -26,7 +26,7 @@ public sealed class FilmSceneConfig
     [JsonPropertyName("more")] public string? More { get; init; }
 
     /// <summary>The background: "hills", "street" or "bedroom", or "rays", which has no stage.</summary>
-    [JsonPropertyName("set")] public string Set { get; init; } = "hills";
+    [JsonPropertyName("set")] public string Background { get; init; } = "hills";
 
     [JsonPropertyName("seconds")] public double Seconds { get; init; } = 2.75;
 
@@ -43,7 +43,7 @@ public sealed class FilmActorConfig
     [JsonPropertyName("step")] public int Step { get; init; } = 1;
 
     /// <summary>Name of an image that is shown instead of a minion.</summary>
-    [JsonPropertyName("thing")] public string? Thing { get; init; }
+    [JsonPropertyName("thing")] public string? Picture { get; init; }
 
     [JsonPropertyName("x")] public float X { get; init; }
 
@@ -59,13 +59,13 @@ public sealed class FilmActorConfig
     [JsonPropertyName("hole")] public string? Hole { get; init; }
 
     /// <summary>The animation that the minion repeats.</summary>
-    [JsonPropertyName("act")] public string Act { get; init; } = "idle";
+    [JsonPropertyName("act")] public string Animation { get; init; } = "idle";
 
     /// <summary>Whether it faces left.</summary>
     [JsonPropertyName("mirrored")] public bool IsMirrored { get; init; }
 
     /// <summary>In degrees, counter-clockwise.</summary>
-    [JsonPropertyName("turn")] public float Turn { get; init; }
+    [JsonPropertyName("turn")] public float Rotation { get; init; }
 
     /// <summary>Position at the end of the scene. Null doesn't move it.</summary>
     [JsonPropertyName("toX")] public float? ToX { get; init; }
@@ -73,9 +73,9 @@ public sealed class FilmActorConfig
     /// <inheritdoc cref="ToX"/>
     [JsonPropertyName("toY")] public float? ToY { get; init; }
 
-    /// <summary><see cref="Turn"/> at the end of the scene. More than 360 degrees are several turns. Null doesn't turn it.</summary>
-    [JsonPropertyName("toTurn")] public float? ToTurn { get; init; }
+    /// <summary><see cref="Rotation"/> at the end of the scene. More than 360 degrees are several turns. Null doesn't turn it.</summary>
+    [JsonPropertyName("toTurn")] public float? ToRotation { get; init; }
 
     /// <summary>Seconds until it falls onto the stage. 0 if it is there from the beginning.</summary>
-    [JsonPropertyName("falls")] public double Falls { get; init; }
+    [JsonPropertyName("falls")] public double FallDelay { get; init; }
 }

@@ -8,7 +8,7 @@ public sealed partial class AdsBonusItemUI : View<AdsBonusItemUI.VM>
     readonly Image board = new("shop/shelf-boost") { PinnedTo = Anchors.TopLeft };
     readonly Icon boostImage = new("", 136);
     readonly DynamicFont titleText = new(FontStyle.Title3) { FontSize = 36, Color = Palette.Gold, Shrinks = true, Width = 354 };
-    readonly DynamicFont descriptionText = new(FontStyle.Description) { FontSize = Metrics.SmallestText, Width = 354 };
+    readonly DynamicFont descriptionText = new(FontStyle.Description) { FontSize = Metrics.MinTextSize, Width = 354 };
     readonly DynamicFont extendTimeText = new(FontStyle.Digits) { FontSize = 40, Shrinks = true, Width = 206 };
     readonly Chip timer = new("clock", color: Palette.Gain);
     readonly WatchAdButton watchAdButton = new() { ButtonSize = new(222, 80), TextSize = 34 };

@@ -11,7 +11,7 @@ public sealed partial class AdsBonusUI : View<AdsBonusUI.VM>
         var television = new Television();
         Children =
         [
-            new Backdrop(ShopUI.Place) { ColorAbove = Palette.Night, ColorBelow = Palette.Night },
+            new Backdrop(ShopUI.Background) { ColorAbove = Palette.Night, ColorBelow = Palette.Night },
             new Backdrop("shop/stall-roof"),
             new Framework.FixedLayout(1880)
             {
@@ -23,7 +23,7 @@ public sealed partial class AdsBonusUI : View<AdsBonusUI.VM>
                     new Grid(3, 8) { Width = 1230, Children = [adsBonusItemList] }.At(668, 176),
                 ],
             },
-            new TopBar(LC.ADS_BONUS_TITLE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, PinnedTo = Anchors.TopEdge },
+            new TopBar(LC.ADS_BONUS_TITLE, () => ViewModel.Close()) { IsCoveredByCurrencyBar = true, PinnedTo = Anchors.TopEdge },
         ];
         Observe(vm => freeAdTimeUI.Setup(vm.FreeAdTimeViewModel));
         Observe(vm => television.Play(vm.Preview));

@@ -11,7 +11,7 @@ sealed class MinionDetail() : Entry("Screens")
     {
         var shell = new SampleShell();
         var features = shell.Features;
-        var avatar = SampleMinions.All(features).First(avatar => fits(avatar));
+        var avatar = SampleMinions.Fill(features).First(avatar => fits(avatar));
         SampleArtefacts.Fill(features);
         return shell.Show(shell.Home(), shell.Details(avatar, tab));
     }

@@ -10,7 +10,7 @@ sealed class Trainer() : Entry("Screens")
     {
         var shell = new SampleShell();
         var features = shell.Features;
-        var minions = SampleMinions.All(features);
+        var minions = SampleMinions.Fill(features);
         features.Avatars.RemoveFromAllSquads(minions);
         foreach (var avatar in minions.Where(avatar => avatar is { IsRecruitable: true, IsAvailable: true }).Take(members))
             features.Avatars.AddToActiveSquad(avatar);

@@ -116,7 +116,7 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
     /// </summary>
     async Task Evolve(CancellationToken cancellation)
     {
-        isEvolving = evolutionUpgradeButton.IsResting = true;
+        isEvolving = evolutionUpgradeButton.IsBlocked = true;
         (evolutionUpgradeButton.Active, splitUpgradeButton.Active, nextUpgradeText.Active) = (true, false, false);
         Evolving?.Invoke(true);
         var stars = card.Stars ?? 0;
@@ -143,7 +143,7 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
         finally
         {
             evolution.Destroy();
-            isEvolving = evolutionUpgradeButton.IsResting = false;
+            isEvolving = evolutionUpgradeButton.IsBlocked = false;
             Evolving?.Invoke(false);
             if (!IsDestroyed)
                 ShowEvolved(wasSeen: !cancellation.IsCancellationRequested);

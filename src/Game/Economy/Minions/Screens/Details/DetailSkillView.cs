@@ -29,7 +29,7 @@ public sealed partial class DetailSkillView : View<DetailSkillView.VM>
                             nameText = new DynamicFont(FontStyle.Title3) { HasOutline = false, Shrinks = true },
                             descriptionText = new DynamicFont(FontStyle.DescriptionLight)
                             {
-                                FontSize = Metrics.SmallestText, Wrap = true, Shrinks = true, Vertical = VerticalAlignment.Top,
+                                FontSize = Metrics.MinTextSize, Wrap = true, Shrinks = true, Vertical = VerticalAlignment.Top,
                             },
                             upgradeButton) { Grow = 1 },
                         (values = new Row(36) { Justify = Alignment.Start, Children = [skillStatListView = new(() => new())] }),

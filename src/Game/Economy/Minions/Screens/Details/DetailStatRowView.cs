@@ -11,7 +11,7 @@ public sealed class DetailStatRowView : View<DetailStatRowView.VM>
     /// <summary>For a value of a skill: the name is above the value.</summary>
     public DetailStatRowView()
     {
-        label = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Metrics.SmallestText, Wrap = false };
+        label = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Metrics.MinTextSize, Wrap = false };
         value = new DynamicFont(FontStyle.Value) { FontSize = 28 };
         lines = new Column(-4) { Align = Alignment.Start, Children = [label, value] };
         line = new Row(8) { Children = [lines] };

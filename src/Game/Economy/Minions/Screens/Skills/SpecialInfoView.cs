@@ -95,7 +95,7 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
 
     static SpeechBubble CreateBubble(float tail)
     {
-        var bubble = new SpeechBubble { TailSide = SpeechBubble.Side.Top, TailAt = tail, Grow = 1, MaxSize = new(640, 150) };
+        var bubble = new SpeechBubble { TailSide = SpeechBubble.Side.Top, TailPosition = tail, Grow = 1, MaxSize = new(640, 150) };
         // In a narrow window a long word needs the whole width.
         bubble.Padding = bubble.Padding with { Left = 14, Right = 14 };
         (bubble.Label.Horizontal, bubble.Label.Vertical) = (HorizontalAlignment.Center, VerticalAlignment.Middle);

@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed partial class RaidSquadToggle : View<RaidSquadToggle.VM>
 {
     /// <summary>One for each squad index.</summary>
-    public static readonly IReadOnlyList<string> Signs = ["squad/egg", "squad/sock", "squad/snail", "squad/tomato"];
+    public static readonly IReadOnlyList<string> PictureNames = ["squad/egg", "squad/sock", "squad/snail", "squad/tomato"];
 
     readonly Banner banner;
 
@@ -42,7 +42,7 @@ public sealed partial class RaidSquadToggle : View<RaidSquadToggle.VM>
             UpdateCloth();
         }
 
-        public int Squad { set => cloth.Picture = Pictures.Get(Signs[value]); }
+        public int Squad { set => cloth.Picture = Pictures.Get(PictureNames[value]); }
 
         public bool IsLocked { set => padlock.Active = value; }
 

@@ -31,8 +31,8 @@ sealed class SquadField : Node
             Add(stumps[i] = new Node
             {
                 PinnedTo = Anchors.TopLeft,
-                Position = new(48 + i % StumpsPerRow * SquadMemberView.Place.X, -196 - i / StumpsPerRow * SquadMemberView.Place.Y),
-                Size = SquadMemberView.Place,
+                Position = new(48 + i % StumpsPerRow * SquadMemberView.DefaultSize.X, -196 - i / StumpsPerRow * SquadMemberView.DefaultSize.Y),
+                Size = SquadMemberView.DefaultSize,
                 Children = [new Image("trainer/stump") { PinnedTo = Anchors.Top, Position = new(0, -130) }],
             });
         }
@@ -87,9 +87,9 @@ sealed class SquadField : Node
         var index = Enumerable.Range(0, Stumps).Where(i => members[i] is not null).MinBy(i => Vector2.Distance(stumps[i].CanvasCenter, dropped));
         members[index]?.PunchRotation(4, .5);
         var column = index % StumpsPerRow;
-        refusal.TailAt = .1f + .4f * column;
-        refusal.Pivot = new(refusal.TailAt, 0);
-        refusal.Position = stumps[index].Position + new Vector2(SquadMemberView.Place.X / 2, 0);
+        refusal.TailPosition = .1f + .4f * column;
+        refusal.Pivot = new(refusal.TailPosition, 0);
+        refusal.Position = stumps[index].Position + new Vector2(SquadMemberView.DefaultSize.X / 2, 0);
         refusal.Active = true;
         var number = ++refusals;
         this.After(RefusalTime, () => refusal.Active = number != refusals);

@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed class SquadMemberView : DraggableView<SquadMemberView, AvatarTrainerSmallListItemView.VM>
 {
     /// <summary>The size of a stump with the minion on it.</summary>
-    public static readonly Vector2 Place = new(220, 284);
+    public static readonly Vector2 DefaultSize = new(220, 284);
 
     const float Ground = 156;
 
@@ -13,12 +13,12 @@ public sealed class SquadMemberView : DraggableView<SquadMemberView, AvatarTrain
     const float HopHeight = 90;
 
     readonly Body body = new();
-    readonly LevelBadge power = new() { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(34, -202), LayoutScale = .92f, ShowsGrowth = true };
+    readonly LevelBadge power = new() { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(34, -202), LayoutScale = .92f, BouncesOnChange = true };
     readonly MapAlert alert = new(56) { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-16, -26) };
 
     public SquadMemberView()
     {
-        Size = Place;
+        Size = DefaultSize;
         ItemGraphic = new Node { PinnedTo = Anchors.Fill, Children = [body, power, alert] };
         Add(ItemGraphic);
         Pointer.Cursor = PointerCursor.Hand;
@@ -53,7 +53,7 @@ public sealed class SquadMemberView : DraggableView<SquadMemberView, AvatarTrain
         readonly Icon type = new("", 50) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(40, -252) };
         readonly ProgressBar shards = new()
         {
-            PinnedTo = Anchors.TopLeft, Position = new(58, -231), Size = new(148, 42), TextSize = Metrics.SmallestText, IsMuted = true,
+            PinnedTo = Anchors.TopLeft, Position = new(58, -231), Size = new(148, 42), TextSize = Metrics.MinTextSize, IsMuted = true,
         };
         FigureNode? figure;
 

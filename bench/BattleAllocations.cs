@@ -4,7 +4,7 @@ namespace Brindlefog.Bench;
 /// An ongoing fight must not allocate, because garbage collections would make it stutter. New objects may, but they are pooled. So the
 /// same fight runs twice, and only those frames of the second run count in which nothing began, hit or ended.
 /// </summary>
-sealed class SteadyFrames : IBenchmark
+sealed class BattleAllocations : IBenchmark
 {
     public string Text => "bytes allocated by a frame of the busiest battle while nothing new appears (nine of ten frames stay below)";
 
@@ -26,7 +26,7 @@ sealed class SteadyFrames : IBenchmark
             var allocations = new List<long>(10_000);
             while (!battle.IsOver)
             {
-                battle.Move();
+                battle.Update();
                 var before = GC.GetAllocatedBytesForCurrentThread();
                 battle.Stage.Stage.RunFrame(events, 1 / 60d);
                 var allocated = GC.GetAllocatedBytesForCurrentThread() - before;

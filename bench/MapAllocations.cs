@@ -1,7 +1,7 @@
 namespace Brindlefog.Bench;
 
 /// <summary>Players spend most of their time on the map.</summary>
-sealed class MapFrames : IBenchmark
+sealed class MapAllocations : IBenchmark
 {
     /// <summary>Few enough to fit between two clock ticks, even on a busy machine.</summary>
     const int Frames = 10;
@@ -17,7 +17,7 @@ sealed class MapFrames : IBenchmark
         return Enumerable.Range(0, 3).Min(_ => Allocations.Measure(() =>
         {
             for (var frame = 0; frame < Frames; frame++)
-                map.Run();
+                map.RunFrame();
         })) / (double)Frames;
     }
 }

@@ -3,7 +3,7 @@ using Gallery;
 namespace Brindlefog.Bench;
 
 /// <summary>Amounts and countdowns change in every frame, but a frame may only allocate if a different text is shown.</summary>
-sealed class ProductionFrames : IBenchmark
+sealed class ProductionAllocations : IBenchmark
 {
     const int Frames = 600;
 
@@ -26,7 +26,7 @@ sealed class ProductionFrames : IBenchmark
         for (var frame = 0; frame < Frames; frame++)
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
-            map.Run();
+            map.RunFrame();
             bytes[frame] = GC.GetAllocatedBytesForCurrentThread() - before;
         }
         // One frame in ten may allocate, for a changed number or an animation that starts.

@@ -7,7 +7,7 @@ namespace Brindlefog.Bench;
 /// Reports the hits of real fights to quests, achievements and events, which count them. Measures weeks with and without an event, and
 /// players with open and with completed achievements.
 /// </summary>
-sealed class FeedSpeed : IBenchmark
+sealed class HitCountingSpeed : IBenchmark
 {
     const float FrameTime = 1 / 30f;
     const int Fights = 20, Rounds = 10, Weeks = 10;

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A wait whose condition is checked once a frame.</summary>
-sealed class Waiting(Func<bool> isOver, CancellationToken cancellation) : IFrameStep
+sealed class ConditionWait(Func<bool> isOver, CancellationToken cancellation) : IFrameStep
 {
     readonly TaskCompletionSource source = new();
 

@@ -1,7 +1,0 @@
-namespace Brindlefog.Balance;
-
-static class ChanceExtension
-{
-    /// <summary>Rounds up or down at random, so that the average equals the value.</summary>
-    public static int Spread(this RandomGenerator random, double value) => (int)value + (random.Value() < value % 1 ? 1 : 0);
-}
