@@ -26,7 +26,7 @@ public sealed class LogFile : IDisposable
     {
         Log.Written -= Write;
         lock (gate)
-            writer?.Dispose();
+            IgnoreFullDisk(() => writer?.Dispose());
     }
 
     void Write(LogLine line)
@@ -35,19 +35,19 @@ public sealed class LogFile : IDisposable
         {
             // An error in every frame must not fill the disk.
             if (writer!.BaseStream is { CanWrite: true, Position: < 8 * MaxBytes })
-                TryWrite(line);
+                IgnoreFullDisk(() => writer.WriteLine(line));
         }
     }
 
-    void TryWrite(LogLine line)
+    /// <summary>A missing log line is no reason to fail. Closing the file fails as well, because it writes that line again.</summary>
+    static void IgnoreFullDisk(Action write)
     {
         try
         {
-            writer!.WriteLine(line);
+            write();
         }
         catch (IOException)
         {
-            // The disk is probably full. A missing log line is no reason to fail.
         }
     }
 }
