@@ -151,9 +151,9 @@ public class ScrollArea : Node
             target = target is { } old ? Clamp(old) : null;
         }
         // A press on anything inside stops the movement.
-        if (Stage!.Pointer.Pressed is { } pressed && pressed.IsSelfOrDescendantOf(this))
+        if (!IsDragged && Stage!.Pointer.Pressed is { } pressed && pressed.IsSelfOrDescendantOf(this))
             Stop();
-        var seconds = Stage.Loop.RealDeltaTime;
+        var seconds = Stage!.Loop.RealDeltaTime;
         if (IsDragged || seconds <= 0)
             return;
         if (target is { } end)

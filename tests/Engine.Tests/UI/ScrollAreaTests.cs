@@ -40,6 +40,26 @@ public class ScrollAreaTests : IDisposable
     }
 
     [Fact]
+    public void A_drag_that_begins_on_a_control_scrolls_as_far_as_one_that_begins_beside_it()
+    {
+        foreach (var row in rows)
+            row.Children = [new PlainButton { Size = new(100) }];
+        stage.Step();
+        var distance = DragFrom(x: 1000);
+        Assert.True(distance > 300);
+        Assert.Equal(distance, DragFrom(x: 800), 1f);
+
+        float DragFrom(float x)
+        {
+            area.Offset = new(0, 1000);
+            stage.Drag(new(x, 440), new Vector2(x, 640));
+            stage.Release();
+            stage.WaitUntil(() => !area.IsMoving);
+            return area.Offset.Y - 1000;
+        }
+    }
+
+    [Fact]
     public void Content_dragged_past_its_edge_moves_back()
     {
         stage.Drag(new(960, 640), new Vector2(960, 440));
@@ -144,4 +164,6 @@ public class ScrollAreaTests : IDisposable
     {
         protected override void OnDraw(DrawContext context) => draw();
     }
+
+    sealed class PlainButton : Button;
 }
