@@ -125,6 +125,22 @@ public class DatabaseTests
         Assert.Equal(newer, File.ReadAllBytes(Assert.Single(Directory.EnumerateFiles(server.DataFolder, "server.db.old-*"))));
     }
 
+    [Fact]
+    public void After_a_repair_no_id_is_given_twice_even_if_a_table_has_lost_all_its_rows()
+    {
+        var folder = Directory.CreateTempSubdirectory("recovery");
+        var repaired = Path.Combine(folder.FullName, "repaired.db");
+        using (var damaged = new Connection(Path.Combine(folder.FullName, "damaged.db")))
+        {
+            Schema.Migrate(Schema.Newest, damaged);
+            damaged.Execute($"INSERT INTO sqlite_sequence(name, seq) VALUES ('messages', 5000)");
+            DatabaseRecovery.Run(damaged, repaired);
+        }
+        using (var db = new Connection(repaired))
+            Assert.Equal(5000, db.Value<long>($"SELECT seq FROM sqlite_sequence WHERE name = 'messages'"));
+        folder.Delete(recursive: true);
+    }
+
     /// <summary>The folder may be readable by all users, and so were the files of older servers.</summary>
     [Fact]
     [UnsupportedOSPlatform("windows")]

@@ -40,10 +40,13 @@ static class DatabaseRecovery
                 Copy(old, db, table, "DESC");
         }
 
-        // Keep the counters, so that no id is given twice.
-        TryToRead(() => old.ForEach(
-            $"SELECT name, seq FROM sqlite_sequence",
-            row => db.Execute($"UPDATE sqlite_sequence SET seq = max(seq, {row.GetInt64(1)}) WHERE name = {row.GetString(0)}")));
+        // Keep the counters, so that no id is given twice. A table without rows has none yet.
+        TryToRead(() => old.ForEach($"SELECT name, seq FROM sqlite_sequence", row =>
+        {
+            var (table, lastId) = (row.GetString(0), row.GetInt64(1));
+            db.Execute($"DELETE FROM sqlite_sequence WHERE name = {table} AND seq < {lastId}");
+            db.Execute($"INSERT INTO sqlite_sequence(name, seq) SELECT {table}, {lastId} WHERE {table} NOT IN (SELECT name FROM sqlite_sequence)");
+        }));
     }
 
     /// <summary>A newer server may have more columns, and in another order.</summary>
