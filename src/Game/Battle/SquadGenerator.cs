@@ -53,7 +53,8 @@ public sealed class SquadGenerator(
         {
             foreach (var special in minion.EvolutionSpecials)
                 special.Level = Math.Max(0, special.Level);
-            minion.Artefacts.RemoveRange(0, Math.Max(0, minion.Artefacts.Count - Avatar.SlotCount));
+            if (minion.Artefacts.Count > Avatar.SlotCount)
+                minion.Artefacts.RemoveRange(Avatar.SlotCount, minion.Artefacts.Count - Avatar.SlotCount);
             return avatarGenerator.Generate(minion);
         }
     }
