@@ -48,7 +48,7 @@ public static class CanvasExtensions
             canvas.ClipRect(box);
             return;
         }
-        // The cached pie fits a box of 2 by 2 around 0. The second scaling undoes the first.
+        // The cached pie covers a box of 2 by 2 around 0. The second scaling undoes the first.
         var (halfWidth, halfHeight) = (box.Width / 2 * (clockwise ? 1 : -1), box.Height / 2);
         canvas.Translate(box.MidX, box.MidY);
         canvas.Scale(halfWidth, halfHeight);

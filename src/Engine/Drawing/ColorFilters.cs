@@ -51,7 +51,7 @@ public static class ColorFilters
                     0, 0, 0, 1, 0,
                 ]);
             default:
-                return Desaturate(amount, 0.85f, 0.1f, 0.1f, 0.13f);
+                return Desaturate(amount, contrast: 0.85f, red: 0.1f, green: 0.1f, blue: 0.13f);
         }
     }
 

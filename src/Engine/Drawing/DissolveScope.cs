@@ -62,7 +62,7 @@ public readonly ref struct DissolveScope
             new SKPaint { Shader = CreateShader(edge - 0.015f, edge + 0.015f, SKColors.White), BlendMode = SKBlendMode.DstIn });
     }
 
-    /// <summary>Fades the colour in between two values of the noise.</summary>
+    /// <summary>Transparent where the noise is <paramref name="from"/>, fully coloured where it is <paramref name="to"/>.</summary>
     // A clamped image in full colour, because the CPU paints any other pattern five times as slowly.
     static SKShader CreateShader(float from, float to, SKColor color)
     {

@@ -7,6 +7,7 @@ namespace Engine;
 /// <param name="sheet">The sheet of the layer. The reference keeps its pixels alive.</param>
 /// <param name="target">The upper left pixel of the layer.</param>
 /// <param name="canvasArea">The pixels of the canvas that the layer covers.</param>
+/// <param name="toPart">Maps pixels of the canvas to pixels of the part.</param>
 readonly unsafe struct ImageBlit(CompositeLayer sheet, uint* target, SKRectI canvasArea, SKPixmap image, SKRectI part, SKMatrix toPart)
 {
     /// <summary>Positions in the image are fixed-point numbers.</summary>

@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// Limits the memory for the cached images of all pictures. Evicts the least recently used first, but none that was used within the last
-/// seconds: it would be rendered again in each frame.
+/// few seconds, because it would be rendered again in each frame.
 /// </summary>
 sealed partial class ImageCacheBudget(long maxBytes, TimeProvider clock)
 {
@@ -55,7 +55,7 @@ sealed partial class ImageCacheBudget(long maxBytes, TimeProvider clock)
         }
     }
 
-    /// <summary>Above the limit, evicts images that weren't used lately until a quarter of the memory is free.</summary>
+    /// <summary>If the limit is exceeded, evicts images that weren't used lately until a quarter of it is free.</summary>
     public void EvictUnused()
     {
         if (Volatile.Read(ref bytes) <= MaxBytes)

@@ -8,12 +8,13 @@ readonly record struct ImageTransform(SKRect Box, SKMatrix ToImage)
     /// <summary>Pixels for the antialiased edge.</summary>
     const int Margin = 1;
 
+    /// <param name="toWindow">From the units of the node to the pixels of the window.</param>
     /// <param name="corner">The upper left corner of the image in the window.</param>
-    public static ImageTransform Create(SKMatrix window, SKRect box, out SKPoint corner)
+    public static ImageTransform Create(SKMatrix toWindow, SKRect box, out SKPoint corner)
     {
-        var area = window.MapRect(box);
+        var area = toWindow.MapRect(box);
         corner = new(MathF.Floor(area.Left) - Margin, MathF.Floor(area.Top) - Margin);
-        return new(box, window with { TransX = window.TransX - corner.X, TransY = window.TransY - corner.Y });
+        return new(box, toWindow with { TransX = toWindow.TransX - corner.X, TransY = toWindow.TransY - corner.Y });
     }
 
     public SKSizeI Size

@@ -145,17 +145,17 @@ public sealed class Picture : IDisposable
         var scale = GetScale(matrix);
         var width = ToPixels(box.Width * scale.X);
         var height = ToPixels(box.Height * scale.Y);
-        // A picture larger than the largest image is stretched.
-        var fits = IsUpright(matrix) && Math.Max(width, height) < MaxSide;
-        var corner = fits ? RoundToPixel(box, matrix) : default;
-        if (fits)
+        // A rotated picture can't be aligned. One that is larger than the largest image is stretched.
+        var isAligned = IsUpright(matrix) && Math.Max(width, height) < MaxSide;
+        var corner = isAligned ? RoundToPixel(box, matrix) : default;
+        if (isAligned)
             box = AlignToPixels(corner, matrix, width, height);
         using (images.AcquireLock())
         {
             var atOnce = HasFixedSize || (IsComposed || IsLarge(width, height)) && IsMostlyVisible(canvas, box);
             if (images.Find(width, height, atOnce) is { } image)
             {
-                if (fits && image.Width == width && image.Height == height)
+                if (isAligned && image.Width == width && image.Height == height)
                     PaintPixels(canvas, image, corner, GetPaint(alpha, filter));
                 else if (CurrentFrame.IsOnCpu && !IsUpright(matrix))
                     PaintRotated(canvas, image, box, GetPaint(alpha, filter));
@@ -206,7 +206,7 @@ public sealed class Picture : IDisposable
             return;
         var scale = GetScale(canvas.TotalMatrix);
         using var imageLock = images.AcquireLock();
-        var image = images.Find(ToPixels(Bounds.Width * scale.X), ToPixels(Bounds.Height * scale.Y), true);
+        var image = images.Find(ToPixels(Bounds.Width * scale.X), ToPixels(Bounds.Height * scale.Y), atOnce: true);
         if (image is null)
             return;
         var (unitX, unitY) = (image.Width / Bounds.Width, image.Height / Bounds.Height);
@@ -223,7 +223,7 @@ public sealed class Picture : IDisposable
         canvas.Restore();
     }
 
-    /// <summary>Shows what is painted until the result is disposed only where this picture is opaque.</summary>
+    /// <summary>Masks everything that is painted until the result is disposed: it only shows where this picture is opaque.</summary>
     public MaskScope Mask(SKCanvas canvas, SKRect box) => new(this, canvas, box);
 
     public void Dispose()

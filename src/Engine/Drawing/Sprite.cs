@@ -8,6 +8,7 @@ namespace Engine;
 /// </summary>
 public sealed class Sprite
 {
+    /// <summary>An image of step 1 has 2 pixels per unit, one of step -2 a quarter.</summary>
     const int MinStep = -2;
     const int MaxStep = 2;
 
@@ -73,5 +74,6 @@ public sealed class Sprite
         return picture.Value.Render((int)MathF.Ceiling(Bounds.Width * scale), (int)MathF.Ceiling(Bounds.Height * scale));
     }
 
+    /// <summary>The smallest step with at least this scale. A tenth of a step less doesn't look blurred.</summary>
     static int GetStep(float scale) => Math.Clamp((int)MathF.Ceiling(MathF.Log2(MathF.Max(scale, .01f)) - .1f), MinStep, MaxStep);
 }

@@ -153,8 +153,8 @@ public sealed class Figure
             blendProgress = BlendTime > 0 ? MathF.Min(1, blendProgress + seconds / BlendTime) : 1;
             foreach (var track in tracks)
             {
-                var (completed, next) = track.Advance(seconds);
-                if (next)
+                var (completed, switched) = track.Advance(seconds);
+                if (switched)
                     StartBlend();
                 if (completed is not null)
                     Completed?.Invoke(completed);

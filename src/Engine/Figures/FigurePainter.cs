@@ -74,8 +74,8 @@ sealed class FigurePainter(FigureLibrary library)
     {
         if (!look.IsMeasured)
             return defaultMaxBounds;
-        var height = MathF.Max(look.Bounds.Height, look.Bounds.Width) / look.Scale;
-        return new(-height * 1.1f, -height * 1.3f, height * 1.1f, height * .25f);
+        var longerSide = MathF.Max(look.Bounds.Height, look.Bounds.Width) / look.Scale;
+        return new(-longerSide * 1.1f, -longerSide * 1.3f, longerSide * 1.1f, longerSide * .25f);
     }
 
     /// <summary>Fills a slightly wider shape of each part behind the figure, which is many times faster than drawing images.</summary>

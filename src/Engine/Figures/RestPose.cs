@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>The offset of a part from its pivot in the resting figure, and its rotation in degrees.</summary>
+/// <summary>How far a part of the resting figure is moved from its joint, and its rotation in degrees.</summary>
 readonly record struct RestPose(float X, float Y, float Rotation);

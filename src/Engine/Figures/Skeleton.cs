@@ -41,6 +41,7 @@ public sealed class Skeleton
         (eyes, head) = (SlotOf("eyes"), SlotOf("head"));
         OutlinedSlots =
         [
+            // Slots behind the shadow are scenery, which gets no outline.
             .. drawOrder
                 .SkipWhile(slot => ShadowSlot >= 0 && slot != ShadowSlot)
                 .Where(slot => slot != ShadowSlot && !innerSlots.Contains(slots[slot]))

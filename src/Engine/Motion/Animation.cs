@@ -37,7 +37,7 @@ public abstract class Animation : IFrameStep
     /// <summary>Also true during <see cref="Delay"/>.</summary>
     public bool IsRunning { get; private set; }
 
-    /// <summary>Completes at the end of the animation, and is cancelled if that is stopped.</summary>
+    /// <summary>Completes at the end of the animation. Cancelled if the animation is stopped.</summary>
     public Task Completion =>
         IsRunning ? (completion ??= new()).Task : wasStopped ? Task.FromCanceled(new(true)) : Task.CompletedTask;
 
@@ -144,6 +144,7 @@ public abstract class Animation : IFrameStep
                 return;
             }
             OnBegin(isFirstPass: false);
+            // Otherwise an endless animation without a duration would never leave this loop.
             if (Duration <= 0)
                 return;
         }
@@ -162,6 +163,7 @@ public abstract class Animation : IFrameStep
     /// <summary>Called before each pass. Later passes start from the values of the first one.</summary>
     protected abstract void OnBegin(bool isFirstPass);
 
+    /// <param name="time">Seconds since the start of the pass.</param>
     protected abstract void ApplyAt(double time);
 
     protected virtual void OnStopped() { }

@@ -10,7 +10,7 @@ public sealed class Sequence : Animation
 {
     readonly List<Part> parts = [];
     double lastStart;
-    int next;
+    int begunCount;
     bool isFirstPass;
 
     /// <param name="node">Null for the node of its first animation.</param>
@@ -63,7 +63,7 @@ public sealed class Sequence : Animation
 
     protected override void OnBegin(bool isFirstPass)
     {
-        next = 0;
+        begunCount = 0;
         this.isFirstPass = isFirstPass;
     }
 
@@ -74,9 +74,9 @@ public sealed class Sequence : Animation
             var part = parts[i];
             if (part.Start > time + Tolerance)
                 return;
-            if (i >= next)
+            if (i >= begunCount)
             {
-                next = i + 1;
+                begunCount = i + 1;
                 part.Callback?.Invoke();
                 part.Animation?.Begin(isFirstPass);
             }

@@ -13,6 +13,7 @@ sealed class FramePacer
     /// <summary>Frames per second; 0 follows the display.</summary>
     public double TargetRate { get; set; }
 
+    /// <summary>Frames per second of the display; 0 if unknown.</summary>
     public double DisplayRate { get; set; }
 
     /// <summary>Whether showing a frame waits for vertical sync.</summary>

@@ -204,7 +204,7 @@ public sealed class DataFolder
 
     public void MoveToBackup(string name, string reason) => RunInTurn(PrepareMoveToBackup(name, reason));
 
-    // The Prepare methods check the name at once and return the work, for any thread.
+    // The Prepare methods check the name at once and return the work, for any thread. Work without a result returns true.
     Func<byte[]?> PrepareRead(string name)
     {
         var path = GetPath(name);

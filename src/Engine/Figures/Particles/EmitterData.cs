@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// One kind of particles of an effect, as in its file. Lengths are units of the canvas, y grows downwards; angles are degrees, clockwise
-/// from the right.
+/// One kind of particles of an effect, as in its file. Lengths are in units of the canvas, with y downwards; times are in seconds, angles
+/// in degrees, clockwise from the right.
 /// </summary>
 sealed record EmitterData
 {

@@ -1,5 +1,6 @@
 namespace Engine;
 
+/// <summary>In the units of <see cref="EmitterData"/>. Shape and colour are indices of its lists.</summary>
 struct Particle
 {
     public Vector2 Position;
