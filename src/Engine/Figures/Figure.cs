@@ -202,13 +202,16 @@ public sealed class Figure
                 joints[slot] = JointTransform.Lerp(previous, joints[slot], blendProgress);
             }
         }
-        Look.Skeleton.ApplyGaze(joints, Gaze);
         Place();
     }
 
     void Place()
     {
-        Look.Skeleton.Place(Look.RestPoses, joints, placements);
+        // On a copy, because the next blend starts from the joints and would add the gaze again.
+        Span<JointTransform> gazingJoints = stackalloc JointTransform[joints.Length];
+        joints.CopyTo(gazingJoints);
+        Look.Skeleton.ApplyGaze(gazingJoints, Gaze);
+        Look.Skeleton.Place(Look.RestPoses, gazingJoints, placements);
         changed = true;
     }
 

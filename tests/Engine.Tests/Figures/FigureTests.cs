@@ -96,6 +96,26 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
+    public void The_eyes_look_at_the_same_point_while_one_animation_blends_into_the_next()
+    {
+        folder.Write("builds.json", """
+            {"stick": {"draw_order": ["body", "arm", "eyes"], "parts": {
+               "body": {"parent": "ground", "pivot": [0, 0], "rest": [0, 0, 0]},
+               "arm": {"parent": "body", "pivot": [0, 0], "rest": [0, 0, 0]},
+               "eyes": {"parent": "body", "pivot": [0, 0], "rest": [0, 0, 0]}},
+             "animations": {"stand": {"length": 1, "loop": true, "keys": {}}}}}
+            """);
+        var tom = folder.Tom();
+        tom.BlendTime = .2f;
+        tom.Gaze = new(4, 0);
+        tom.Play("stand");
+        Step(tom, .5f);
+        tom.Play("stand");
+        Step(tom, .05f);
+        Assert.Equal(4, tom.GetSlotPosition("eyes").X, .01f);
+    }
+
+    [Fact]
     public void FillColor_and_Tint_change_the_colours_of_a_figure()
     {
         var tom = folder.Tom();
