@@ -75,7 +75,7 @@ public abstract class Animation : IFrameStep
         if (!IsRunning)
             return;
         if (IsEndless)
-            passCount = pass + 1;
+            pass = passCount - 1;
         Seek(double.PositiveInfinity);
     }
 

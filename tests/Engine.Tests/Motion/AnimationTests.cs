@@ -107,6 +107,17 @@ public class AnimationTests : IDisposable
     }
 
     [Fact]
+    public void An_endless_animation_is_still_endless_when_it_restarts_after_its_completion()
+    {
+        var tween = node.MoveXTo(100, 1).Loop();
+        tween.Complete();
+        Assert.False(tween.IsRunning);
+        tween.Start();
+        Wait(5);
+        Assert.True(tween.IsRunning);
+    }
+
+    [Fact]
     public void A_looping_sequence_restarts_from_its_initial_values()
     {
         new Sequence().Append(node.MoveXTo(100, 1, Ease.Linear)).Wait(1).Loop(3).Then(() => calls.Add("end")).Start();
