@@ -14,7 +14,7 @@ abstract class ImageCache(ImageCacheBudget budget) : IDisposable
     /// <summary>Keeps other threads from evicting images. Hold it while drawing one.</summary>
     public Lock.Scope AcquireLock() => Gate.EnterScope();
 
-    /// <summary>Evicts an image that hasn't been used since then. Does nothing while the picture is locked, instead of waiting.</summary>
+    /// <summary>Evicts an image unless it was used after <paramref name="unusedSince"/>. Does nothing while the picture is locked, instead of waiting.</summary>
     public void TryEvict(CachedImage image, long unusedSince)
     {
         if (Gate.IsHeldByCurrentThread || !Gate.TryEnter())

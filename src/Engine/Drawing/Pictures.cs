@@ -16,7 +16,7 @@ public static partial class Pictures
 
     public static string Folder { get; } = Path.Combine(AppContext.BaseDirectory, "content", "art");
 
-    /// <summary>Logs a missing or broken picture once, and returns a conspicuous placeholder.</summary>
+    /// <summary>Returns a conspicuous placeholder for a missing or broken picture, and logs it once.</summary>
     public static Picture Get(string name) =>
         pictures.GetOrAdd(name, static key => new Lazy<Picture>(() => Load(key))).Value;
 
@@ -30,7 +30,7 @@ public static partial class Pictures
     }
 
     /// <summary>
-    /// Loads every drawing in a subfolder, one after the other, and its parts that are shown alone: the first line of the drawing lists
+    /// Loads the drawings of all subfolders, one after the other, and their parts that are shown alone: the first line of a drawing lists
     /// them in <c>data-parts</c>.
     /// </summary>
     /// <param name="first">Folders to load before all others.</param>

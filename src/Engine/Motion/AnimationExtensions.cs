@@ -17,7 +17,7 @@ public static class AnimationExtensions
         return animation;
     }
 
-    /// <summary>Repeats the animation from its initial values, by default endlessly.</summary>
+    /// <summary>Plays the animation this many times, each time from its initial values. By default endlessly.</summary>
     public static T Loop<T>(this T animation, int times = int.MaxValue) where T : Animation
     {
         animation.SetPasses(Math.Max(1, times));
