@@ -215,6 +215,9 @@ public class TextInput : Control, IClipboard
         }
     }
 
+    /// <summary>Shows the end of the text, with space for the caret.</summary>
+    float LargestScrollOffset => Math.Max(0, Layout.Size.X - TextArea.Width + 4);
+
     void PlaceCaret(Vector2 canvasPoint, bool extendSelection)
     {
         if (!IsEnabled)
@@ -230,7 +233,11 @@ public class TextInput : Control, IClipboard
     {
         Invalidate();
         if (!IsFocused || Stage is not { } stage)
+        {
+            // Otherwise a short text that replaces a long one could be out of view.
+            scrollOffset = scrollOffset > 0 ? Math.Min(scrollOffset, LargestScrollOffset) : 0;
             return;
+        }
         (blinkStart, isCaretVisible) = (stage.Loop.RealTime, true);
         var textArea = TextArea;
         var layout = Layout;
@@ -238,7 +245,7 @@ public class TextInput : Control, IClipboard
         if (!IsMultiline)
         {
             scrollOffset = Math.Min(Math.Max(scrollOffset, caret.Left - textArea.Width + 4), Math.Max(0, caret.Left - 4));
-            scrollOffset = Math.Clamp(scrollOffset, 0, Math.Max(0, layout.Size.X - textArea.Width + 4));
+            scrollOffset = Math.Clamp(scrollOffset, 0, LargestScrollOffset);
         }
         var corner = Bounds.Min + new Vector2(textArea.Left - scrollOffset + caret.Left, Size.Y - textArea.Top - caret.Bottom);
         var lower = stage.ToWindow(LocalToCanvas(corner));

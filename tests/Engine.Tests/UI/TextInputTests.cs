@@ -119,6 +119,25 @@ public class TextInputTests : IDisposable
     }
 
     [Fact]
+    public void A_text_that_is_set_after_a_long_one_is_visible_even_without_the_focus()
+    {
+        input.Placeholder = "Say hello";
+        var expected = GetPixels();
+        stage.Click(input);
+        stage.Type(new string('m', 60));
+        stage.Click(new Vector2(100, 100));
+        input.SetWithoutNotify("");
+        Assert.Equal(expected, GetPixels());
+
+        byte[] GetPixels()
+        {
+            using var picture = stage.TakeScreenshot();
+            using var pixels = picture.PeekPixels();
+            return pixels.GetPixelSpan().ToArray();
+        }
+    }
+
+    [Fact]
     public void An_idle_input_is_redrawn_only_when_its_caret_blinks()
     {
         stage.Click(input);
