@@ -9,7 +9,7 @@ sealed class AchievementsCheck : ISectionCheck
     {
         var chains = config.Achievements.Achievements.ToLookup(step => step.Id);
         foreach (var id in AchievementTracker.Chains.Where(id => !chains.Contains(id)))
-            findings.Require(false, "achievements", $"must contain {id}, because AchievementTracker counts something for it");
+            findings.Add("achievements", $"must contain {id}, because AchievementTracker counts something for it");
         foreach (var chain in chains)
         {
             var entry = $"achievements, {chain.Key}";

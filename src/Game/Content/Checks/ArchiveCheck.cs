@@ -19,7 +19,7 @@ sealed class ArchiveCheck : ISectionCheck
             findings.Require(family.Ids.Distinct().Count() == family.Ids.Count, entry, "ids must not contain a minion twice");
             findings.Require(family.Reward.TotalAmount > 0, entry, "reward must be above 0");
             foreach (var id in family.Ids.Where(id => !winnable.Contains(id)))
-                findings.Require(false, entry, $"ids must only contain minions that can be won, but contain {id}");
+                findings.Add(entry, $"ids must only contain minions that can be won, but contain {id}");
         }
     }
 }

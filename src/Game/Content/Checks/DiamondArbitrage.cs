@@ -20,7 +20,7 @@ sealed class DiamondArbitrage(ConfigData config)
                 var diamonds = trade.Gain.Sum(gain => gain.Amount * diamondsPerUnit.GetValueOrDefault(gain.Currency)) / trade.Price;
                 if (trade.Paid == Currency.Diamond && diamonds > 1)
                 {
-                    findings.Require(false, trade.Name,
+                    findings.Add(trade.Name,
                         $"must not give back more diamonds than it costs, but together with other trades it gives {diamonds:0.##} for each one");
                     return;
                 }

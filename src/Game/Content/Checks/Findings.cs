@@ -15,6 +15,10 @@ public sealed class Findings
     public void Require(bool isMet, string entry, string requirement)
     {
         if (!isMet)
-            lines.Add($"{entry}: {requirement}");
+            Add(entry, requirement);
     }
+
+    /// <summary>Adds a requirement that isn't met.</summary>
+    /// <inheritdoc cref="Require"/>
+    public void Add(string entry, string requirement) => lines.Add($"{entry}: {requirement}");
 }

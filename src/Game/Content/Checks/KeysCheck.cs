@@ -37,7 +37,7 @@ static class KeysCheck
     {
         if (type is null)
         {
-            findings.Require(false, path, "must be a key that the game reads, so check its spelling");
+            findings.Add(path, "must be a key that the game reads, so check its spelling");
             return;
         }
         type = Nullable.GetUnderlyingType(type) ?? type;

@@ -29,9 +29,9 @@ sealed class ShellCheck : ISectionCheck
         foreach (var (kind, offered, count) in ((string, int[], int)[])[("picture", pictures, PlayerPicture.Count), ("frame", frames, PlayerPicture.FrameCount)])
         {
             foreach (var id in offered.Where(id => id < 0 || id >= count))
-                findings.Require(false, $"profile, {kind} {id}", $"must be between 0 and {count - 1}, because there are no others");
+                findings.Add($"profile, {kind} {id}", $"must be between 0 and {count - 1}, because there are no others");
             foreach (var id in Enumerable.Range(0, count).Except(offered))
-                findings.Require(false, $"profile, {kind} {id}", "must be available to players: from the start, for an achievement or in the shop");
+                findings.Add($"profile, {kind} {id}", "must be available to players: from the start, for an achievement or in the shop");
         }
     }
 }

@@ -46,7 +46,7 @@ sealed class ShopCheck : ISectionCheck
 
         var sold = items.SelectMany(item => item.Item.AvatarBoni).Select(minion => minion.ShardId).ToHashSet();
         foreach (var minion in config.Avatars.Avatars.Where(minion => minion.Premium && !sold.Contains(minion.ShardId)))
-            findings.Require(false, MinionsCheck.Entry(minion), "must be sold in the shop, because players can't win minions with premium");
+            findings.Add(MinionsCheck.Entry(minion), "must be sold in the shop, because players can't win minions with premium");
         new DiamondArbitrage(config).Check(findings);
     }
 }
