@@ -39,7 +39,7 @@ sealed class GameHost(ProgramSettings settings) : IAsyncDisposable
             var serverFolder = new DataFolder(settings.ServerFolder);
             StartupException.CheckWritable(serverFolder);
             StartupException.CheckNotLocked(serverFolder);
-            ownServer = await Start();
+            ownServer = await StartServer();
         }
         return ownServer.Address;
     }
@@ -49,7 +49,7 @@ sealed class GameHost(ProgramSettings settings) : IAsyncDisposable
 
     public ValueTask DisposeAsync() => ownServer?.DisposeAsync() ?? ValueTask.CompletedTask;
 
-    Task<GameServer> Start() => GameServer.Start(new GameServerOptions
+    Task<GameServer> StartServer() => GameServer.Start(new GameServerOptions
     {
         DataFolder = settings.ServerFolder,
         ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"),

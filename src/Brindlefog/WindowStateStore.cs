@@ -7,7 +7,7 @@ sealed class WindowStateStore(DataFolder folder)
     const string Width = "WINDOW_WIDTH";
     const string Height = "WINDOW_HEIGHT";
 
-    /// <summary>Whether this is the first run on this computer, counting those that crashed. Set by <see cref="Load"/>.</summary>
+    /// <summary>Whether the game has never run on this computer, not even until a crash. Set by <see cref="Load"/>.</summary>
     public bool IsFirstRun { get; private set; }
 
     public WindowOptions Load()

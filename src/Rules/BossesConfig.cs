@@ -28,13 +28,9 @@ public sealed class BossesConfig<TAction>
     /// <summary>A random boss, but not the current one if there are others.</summary>
     public BossConfig<TAction> RandomConfig(int currentBossId, RandomGenerator random)
     {
-        var hasOthers = currentBossId != NoBoss && Bosses.Exists(boss => boss.Id != Bosses[0].Id);
-        while (true)
-        {
-            var boss = Bosses[random.Range(0, Bosses.Count)];
-            if (!hasOthers || boss.Id != currentBossId)
-                return boss;
-        }
+        var others = Bosses.FindAll(boss => boss.Id != currentBossId);
+        var candidates = others.Count > 0 ? others : Bosses;
+        return candidates[random.Range(0, candidates.Count)];
     }
 
     public int DiamondCost(int minutes) => Expression.EvaluateToInt(DiamondCostExpression, "Minutes", minutes);

@@ -82,7 +82,7 @@ public sealed class GuildProgressionConfig
         /// <summary>A localization key. In the text {0} is the effect of the level.</summary>
         [JsonPropertyName("buyDescription")] public string BuyDescription { get; init; } = "";
 
-        /// <summary>Or <see cref="ForEver"/>.</summary>
+        /// <summary><see cref="ForEver"/> for one that never expires, 0 for one that never takes effect.</summary>
         [JsonPropertyName("validTime")] public int ValidTimeInSeconds { get; init; } = ForEver;
 
         public const int ForEver = -1;

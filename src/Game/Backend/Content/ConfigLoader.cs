@@ -11,9 +11,9 @@ public sealed class ConfigLoader(TolvanBackend backend, GameVersion? program = n
         try
         {
             var available = JsonSerializer.Default.DeserializeBytes<List<TolvanVersionInfo>>(await backend.GetVersionInfoList());
-            var (suitable, newer) = Choose(available, program);
-            if (suitable is not null)
-                return new LoadedConfig { Config = await Load(suitable) };
+            var (fitting, newer) = Choose(available, program);
+            if (fitting is not null)
+                return new LoadedConfig { Config = await Load(fitting) };
             if (newer is not null)
                 return new LoadedConfig { NeededVersion = newer };
             Log.Error($"There is no configuration for version {program}.");

@@ -46,6 +46,7 @@ public sealed class AdvancedEncryptionModule(string password, byte[] salt) : IMo
         return Encoding.UTF8.GetString(decompress ? Compressor.Decompress(bytes) : bytes);
     }
 
+    /// <summary>Derives the key from the password itself, the other methods from its hash. So only <see cref="Decrypt"/> can read the result.</summary>
     public byte[] Encrypt(byte[] bytes, string? password = null) => AESCryptor.Encrypt(bytes, GetPasswordBytes(password), salt);
 
     public byte[] Decrypt(byte[] bytes, string? password = null) => AESCryptor.Decrypt(bytes, GetPasswordBytes(password), salt);

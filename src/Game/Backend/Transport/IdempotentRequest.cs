@@ -8,6 +8,7 @@ namespace Brindlefog;
 /// </summary>
 public sealed class IdempotentRequest
 {
+    /// <summary>For requests that are read from a save.</summary>
     public IdempotentRequest()
     {
     }
