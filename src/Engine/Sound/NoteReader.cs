@@ -19,7 +19,8 @@ static class NoteReader
             switch (word)
             {
                 case "|":
-                    (previousBarStart, barStart) = step == barStart ? (previousBarStart, barStart) : (barStart, step);
+                    if (step > barStart)
+                        (previousBarStart, barStart) = (barStart, step);
                     break;
                 case ".":
                     firstHeldNote = notes.Count;

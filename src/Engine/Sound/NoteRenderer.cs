@@ -151,6 +151,7 @@ sealed class NoteRenderer
         return 0;
     }
 
+    /// <summary>A state variable filter, because its cutoff can move while the note sounds.</summary>
     void ApplyLowPass(Span<float> samples)
     {
         var instrument = note.Instrument;

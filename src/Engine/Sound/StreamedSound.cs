@@ -17,6 +17,8 @@ sealed class StreamedSound : ISampleProvider
     readonly float[] right = new float[Block];
     int blockPosition = Block;
     int nextNote;
+
+    /// <summary>Where the next block starts, in frames after the start of the loop to which the next note belongs. Negative before that.</summary>
     int blockStart;
 
     /// <param name="loops">False is silent after the end.</param>
