@@ -20,7 +20,7 @@ sealed class FontFace
         shaper.SetFunctionsOpenType();
         sizePerUnit = 1f / typeface.UnitsPerEm;
 
-        using var font = CreateFont(1000, false);
+        using var font = CreateFont(1000, italic: false);
         var metrics = font.Metrics;
         Ascent = -metrics.Ascent / 1000;
         Descent = metrics.Descent / 1000;

@@ -23,7 +23,7 @@ static class LineBreakRules
             return true;
         if (before is '-' or '\u2010' or '–' or '—')
             return position > 1 && !IsSpace(text[position - 2]) && char.IsLetter(after);
-        return (IsIdeographic(text, position - 1, true) || IsIdeographic(text, position, false))
+        return (IsIdeographic(text, position - 1, endsHere: true) || IsIdeographic(text, position, endsHere: false))
             && !Opening.Contains(before) && !Closing.Contains(after) && before is not '\u00A0' && after is not '\u00A0';
     }
 

@@ -3,6 +3,7 @@ namespace Engine;
 /// <summary>A placed cluster: glyphs, a picture in a box, or an empty box for a character that no font has.</summary>
 struct PlacedCluster
 {
+    /// <summary>Position of its first character in the text without tags.</summary>
     public int Index;
     public SKColor? Color;
     public float Size;

@@ -11,7 +11,7 @@ namespace Engine;
 /// </summary>
 sealed class ShapedText
 {
-    static readonly BoundedCache<(string, string Family, int Weight, bool Italic, bool Markup), ShapedText> cache =
+    static readonly BoundedCache<(string Text, string Family, int Weight, bool Italic, bool Markup), ShapedText> cache =
         new(500);
 
     [ThreadStatic]
@@ -65,7 +65,7 @@ sealed class ShapedText
         return cache.Get(
             (text, style.Family, weight, style.Italic, markup),
             static key => new ShapedText(
-                key.Markup ? RichText.Parse(key.Item1) : RichText.Plain(key.Item1), key.Family, key.Weight, key.Italic));
+                key.Markup ? RichText.Parse(key.Text) : RichText.Plain(key.Text), key.Family, key.Weight, key.Italic));
     }
 
     public static void ClearCache() => cache.Clear();

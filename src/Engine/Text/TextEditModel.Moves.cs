@@ -64,7 +64,7 @@ sealed partial class TextEditModel
                 Delete(MovesByWord(key) ? CaretMove.WordForward : CaretMove.Forward);
                 return true;
             case Key.Enter when IsMultiline && !key.Modifiers.HasFlag(KeyModifiers.Shortcut):
-                Insert("\n", false);
+                Insert("\n", typing: false);
                 return true;
             case Key.Enter:
                 Submit();

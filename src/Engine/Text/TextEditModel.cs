@@ -128,13 +128,13 @@ sealed partial class TextEditModel
     public void Type(string typed)
     {
         EndComposition();
-        Insert(typed, true);
+        Insert(typed, typing: true);
     }
 
     public void Compose(TextComposed composed)
     {
         if (composed.Text.Length > 0 && HasSelection)
-            Replace(SelectionStart, SelectionEnd, "", false);
+            Replace(SelectionStart, SelectionEnd, "", typing: false);
         Composition = Clean(composed.Text);
         compositionCaret = Math.Clamp(composed.Caret, 0, Composition.Length);
     }
@@ -143,9 +143,9 @@ sealed partial class TextEditModel
     public void Delete(CaretMove move)
     {
         if (HasSelection)
-            Replace(SelectionStart, SelectionEnd, "", false);
+            Replace(SelectionStart, SelectionEnd, "", typing: false);
         else if (FindTarget(move, null) is var target && target != caret)
-            Replace(Math.Min(caret, target), Math.Max(caret, target), "", false);
+            Replace(Math.Min(caret, target), Math.Max(caret, target), "", typing: false);
     }
 
     public void SelectAll() => Select(0, text.Length);
@@ -169,7 +169,7 @@ sealed partial class TextEditModel
     public void Select(int start, int end)
     {
         anchor = AlignToCharacter(start);
-        PlaceCaret(end, true);
+        PlaceCaret(end, extendSelection: true);
     }
 
     public void PlaceCaret(int position, bool extendSelection = false)
@@ -192,10 +192,10 @@ sealed partial class TextEditModel
         if (!HasSelection)
             return;
         Copy();
-        Replace(SelectionStart, SelectionEnd, "", false);
+        Replace(SelectionStart, SelectionEnd, "", typing: false);
     }
 
-    public void Paste() => Insert(clipboard.ClipboardText, false);
+    public void Paste() => Insert(clipboard.ClipboardText, typing: false);
 
     public void Undo()
     {
@@ -257,7 +257,7 @@ sealed partial class TextEditModel
             length += StringInfo.GetNextTextElementLength(added.AsSpan(length));
         if (length > 0)
             return added[..length];
-        // A combining mark belongs to the previous letter and doesn't count as a character.
+        // A combining mark belongs to the previous letter and doesn't count as a character. Nobody needs a long series of them.
         return added.Length <= 4 && otherText.Length > 0 && Count(otherText.Insert(position, added)) <= CharacterLimit ? added : "";
     }
 

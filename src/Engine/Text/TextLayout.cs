@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public sealed class TextLayout
 {
-    static readonly BoundedCache<(string, TextStyle, float, float), TextLayout> cache = new(600);
+    static readonly BoundedCache<(string Text, TextStyle Style, float Width, float Height), TextLayout> cache = new(600);
 
     readonly ShapedText shaped;
     readonly TextStyle style;
@@ -47,13 +47,13 @@ public sealed class TextLayout
     /// <param name="height">Of the box. Infinite or 0 for the height of the text.</param>
     public static TextLayout Get(
         string text, TextStyle style, float width = float.PositiveInfinity, float height = float.PositiveInfinity) =>
-        cache.Get((text, style, width, height), static key => new TextLayout(key.Item1, key.Item2, key.Item3, key.Item4));
+        cache.Get((text, style, width, height), static key => new TextLayout(key.Text, key.Style, key.Width, key.Height));
 
     /// <param name="color">Replaces the colour of the style, but not those of tags.</param>
     public void Paint(SKCanvas canvas, SKColor? color = null, float alpha = 1) =>
         Placed.Painter.Paint(canvas, color ?? style.Color, alpha);
 
-    /// <summary>Paints each character in its own colour without moving any, for texts that appear bit by bit.</summary>
+    /// <summary>Paints each character in its own colour, without a shadow. For texts that appear bit by bit, because no character moves.</summary>
     public void Paint(SKCanvas canvas, CharacterColor colors, SKColor? color = null) =>
         Placed.Painter.Paint(canvas, colors, color ?? style.Color);
 

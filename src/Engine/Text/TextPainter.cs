@@ -125,6 +125,7 @@ sealed class TextPainter
         return builder.Build();
     }
 
+    /// <param name="Index">Position of the character in the text. 0 for a layer with several characters.</param>
     readonly record struct Layer(int Index, SKColor? Color, SKTextBlob? Blob, SKRect[] Bars)
     {
         public float Opacity(SKColor textColor) => (Color ?? textColor).Alpha / 255f;

@@ -235,7 +235,8 @@ public class TextInput : Control, IClipboard
         if (!IsFocused || Stage is not { } stage)
         {
             // Otherwise a short text that replaces a long one could be out of view.
-            scrollOffset = scrollOffset > 0 ? Math.Min(scrollOffset, LargestScrollOffset) : 0;
+            if (scrollOffset > 0)
+                scrollOffset = Math.Min(scrollOffset, LargestScrollOffset);
             return;
         }
         (blinkStart, isCaretVisible) = (stage.Loop.RealTime, true);

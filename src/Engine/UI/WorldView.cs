@@ -4,7 +4,7 @@ namespace Engine;
 /// Shows a world with its own units through a camera. Positions and sizes of the children are in those units, except in a
 /// <see cref="WorldCanvas"/>.
 /// <para>
-/// Children with a smaller y are in front. An <see cref="Node.ZIndex"/> only counts within the world: below 0 for the ground,
+/// Children with a smaller y are in front. A <see cref="Node.ZIndex"/> only counts within the world: below 0 for the ground,
 /// above 0 for numbers and bars that nothing may cover.
 /// </para>
 /// </summary>
