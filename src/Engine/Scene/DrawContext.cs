@@ -12,7 +12,7 @@ public sealed class DrawContext
     Matrix3x2 canvasToPixels;
     Node? currentNode;
 
-    /// <summary>Isn't queued again, although it may have an <see cref="Node.ZIndex"/>.</summary>
+    /// <summary>Isn't queued again, although it may have a <see cref="Node.ZIndex"/>.</summary>
     Node? nodeToDrawNow;
 
     Node? clip;
@@ -57,7 +57,7 @@ public sealed class DrawContext
         isMatrixSet = false;
     }
 
-    /// <summary>Lets <see cref="EndZOrder"/> draw the nodes with an <see cref="Node.ZIndex"/> that follow from here on.</summary>
+    /// <summary>Lets <see cref="EndZOrder"/> draw the nodes with a <see cref="Node.ZIndex"/> that follow from here on.</summary>
     /// <returns>The argument for <see cref="EndZOrder"/>.</returns>
     internal (int First, float LayerAlpha) BeginZOrder()
     {
@@ -147,7 +147,7 @@ public sealed class DrawContext
         return distance.X > 0 || distance.Y > 0;
     }
 
-    /// <summary>Queues a node with an <see cref="Node.ZIndex"/>. Returns false if the node must be drawn now.</summary>
+    /// <summary>Queues a node with a <see cref="Node.ZIndex"/>. Returns false if the node must be drawn now.</summary>
     internal bool TryDefer(Node node)
     {
         if (nodeToDrawNow == node)

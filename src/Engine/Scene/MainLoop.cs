@@ -97,16 +97,17 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
     /// <param name="wasAwake">Whether the stopwatch agrees with the date. It doesn't if the computer slept or its clock was set.</param>
     public void Advance(double seconds, bool wasAwake = false)
     {
-        if (Math.Abs(seconds) > GapThreshold && wasAwake)
+        var isGap = Math.Abs(seconds) > GapThreshold;
+        if (isGap && wasAwake)
             Stalled?.Invoke(seconds);
-        else if (Math.Abs(seconds) > GapThreshold)
+        else if (isGap)
             RaiseResumed(seconds);
         var realSeconds = Math.Clamp(seconds, 0, MaxDeltaTime);
         RealDeltaTime = (float)realSeconds;
         RealTime += realSeconds;
         DeltaTime = (float)(realSeconds * TimeScale);
         Time += realSeconds * TimeScale;
-        UncappedDeltaTime = Math.Abs(seconds) > GapThreshold ? 0 : Math.Max(0, seconds) * TimeScale;
+        UncappedDeltaTime = isGap ? 0 : Math.Max(0, seconds) * TimeScale;
         Frame++;
         frameStart = Stopwatch.GetTimestamp();
         RunPosted();

@@ -96,6 +96,7 @@ public partial class Node
         InvalidateTransform();
     }
 
+    /// <summary>The node requests another size, so its parent has to measure it again.</summary>
     void InvalidateSize()
     {
         measuredForWidth = float.NaN;

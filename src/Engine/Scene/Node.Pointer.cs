@@ -27,7 +27,7 @@ public partial class Node
         }
     }
 
-    /// <summary>Finds the topmost node that takes the pointer. Only <paramref name="start"/> may have an <see cref="ZIndex"/>.</summary>
+    /// <summary>Finds the topmost node that takes the pointer. Skips nodes with a <see cref="ZIndex"/>, except <paramref name="start"/>.</summary>
     internal Node? HitTest(Vector2 point, Node? start, Func<Node, bool>? filter = null)
     {
         if (!active || !isVisible || IgnoresPointer || IsDestroyed || (zIndex is not null && this != start))
@@ -41,7 +41,7 @@ public partial class Node
         return (pointer is not null || BlocksPointer) && Contains(point) && (filter is null || filter(this)) ? this : null;
     }
 
-    /// <summary>Adds the nearest nodes with an <see cref="ZIndex"/>, in drawing order.</summary>
+    /// <summary>Adds the nearest nodes with a <see cref="ZIndex"/>, in drawing order.</summary>
     internal void CollectLayers(List<Node> layers)
     {
         if (!active || !isVisible || IgnoresPointer || IsDestroyed)

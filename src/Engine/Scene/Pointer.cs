@@ -12,7 +12,7 @@ public sealed class Pointer
     readonly List<Node> hoverChain = [];
     readonly List<Node> layers = [];
     readonly List<Node> unsortedLayers = [];
-    Node? pressTarget;
+    Node? hoveredAtPress;
     Node? previousPressed;
     Node? newScreen;
     Node? dragParent;
@@ -106,7 +106,7 @@ public sealed class Pointer
         isDragDecided = false;
         args.PressPosition = position;
         args.Clicks = clicks;
-        pressTarget = Hovered;
+        hoveredAtPress = Hovered;
         Pressed = target;
         canClick = true;
         stage.Keyboard.HandlePress(Pressed);
@@ -128,7 +128,7 @@ public sealed class Pointer
             EndDrag(isCanceled: false);
         }
         var clicked = Pressed;
-        pressTarget = null;
+        hoveredAtPress = null;
         EndPress(isCanceled: false);
         if (canClick && clicked.Exists() && clicked.IsReachable && Hovered is { } top && top.IsSelfOrDescendantOf(clicked))
             Raise(clicked, clicked.Pointer.Click);
@@ -148,7 +148,7 @@ public sealed class Pointer
     public void Cancel()
     {
         IsHeld = false;
-        pressTarget = null;
+        hoveredAtPress = null;
         EndDrag(isCanceled: true);
         EndPress(isCanceled: true);
     }
@@ -200,7 +200,7 @@ public sealed class Pointer
     void BeginDrag()
     {
         isDragDecided = true;
-        for (var node = pressTarget; node is not null; node = node.Parent)
+        for (var node = hoveredAtPress; node is not null; node = node.Parent)
         {
             if (node.PointerIfAny is not { TakesDrag: true } handlers || !node.IsReachable)
                 continue;
@@ -265,7 +265,7 @@ public sealed class Pointer
         }
     }
 
-    /// <summary>Collects the nodes with an <see cref="Node.ZIndex"/>, from back to front.</summary>
+    /// <summary>Collects the nodes with a <see cref="Node.ZIndex"/>, from back to front.</summary>
     void CollectLayers()
     {
         layers.Clear();

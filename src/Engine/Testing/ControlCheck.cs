@@ -47,7 +47,7 @@ public static class ControlCheck
             if (visibleArea.Size.X <= 0 || visibleArea.Size.Y <= 0)
                 return null;
         }
-        return FindSide(visibleArea, node.Stage!.WindowArea, true, true) is { } side ? $"leaves the window, {side}" : null;
+        return FindSide(visibleArea, node.Stage!.WindowArea, checksX: true, checksY: true) is { } side ? $"leaves the window, {side}" : null;
     }
 
     static string? FindSide(Rect inner, Rect outer, bool checksX, bool checksY)

@@ -25,7 +25,7 @@ public static class TextCheck
                 faults.Add($"{Describe(label)} {overflow}");
             if (covers.FirstOrDefault(cover => cover is not null) is { } cover)
                 faults.Add($"{Describe(label)} is partly covered by {cover.Name}");
-            if (label.Style.Markup && GetFontSize(label) is var size && size < minFontSize - SmallTolerance)
+            if (!IsWrittenByPlayer(label) && GetFontSize(label) is var size && size < minFontSize - SmallTolerance)
                 faults.Add($"{Describe(label)} has a font size of only {size:0.#} units");
             for (var j = i + 1; j < texts.Count; j++)
                 if (Overlap(area, texts[j].Area))
@@ -87,12 +87,13 @@ public static class TextCheck
     static string? FindOverflow(Label label, Rect letterArea)
     {
         var layout = label.Layout;
-        if (layout.IsTruncated && label.Style.Markup)
+        if (layout.IsTruncated && !IsWrittenByPlayer(label))
             return "is cut off";
-        if (label.Style.Markup && layout.Lines.Skip(1).Any(line => BreaksWord(layout.Text, line.Start)))
+        if (!IsWrittenByPlayer(label) && layout.Lines.Skip(1).Any(line => BreaksWord(layout.Text, line.Start)))
             return "breaks a word in two";
         if (layout.Size.X > label.Size.X + Tolerance)
             return $"is {layout.Size.X - label.Size.X:0} units wider than its node";
+        // Lines are higher than their letters, so a little overflow does no harm.
         if (layout.Size.Y > label.Size.Y + Tolerance + layout.FontSize / 3)
             return $"is {layout.Size.Y - label.Size.Y:0} units higher than its node";
         var window = label.Stage!.WindowArea;
@@ -113,6 +114,9 @@ public static class TextCheck
         }
         return null;
     }
+
+    /// <summary>Texts of players have no markup. Their length can't be planned, so they may be small, cut off or broken anywhere.</summary>
+    static bool IsWrittenByPlayer(Label label) => !label.Style.Markup;
 
     static bool BreaksWord(string text, int lineStart) =>
         text[lineStart - 1] is not ('\n' or '\r') && !LineBreakRules.IsAllowed(text, lineStart);
