@@ -48,7 +48,9 @@ sealed class SoundReader(SoundLibrary library, string fileName)
                 break;
             case "sound":
                 CheckSound();
-                (instrument, sound) = (null, new SoundScript(GetWord(words, 1)));
+                // Without a name this one is left out, not the previous instrument or sound.
+                (instrument, sound) = (null, null);
+                sound = new SoundScript(GetWord(words, 1));
                 library.Sounds[sound.Name] = sound;
                 break;
             default:

@@ -57,6 +57,7 @@ public sealed class SoundLibraryTests
     [InlineData("sound bad\n order a\n part b\n flute | A4", "there is no part \"a\"")]
     [InlineData("sound bad\n tuba | A4", "there is no instrument \"tuba\"")]
     [InlineData("sound bad", "there are no notes")]
+    [InlineData("sound", "\"sound\" needs more words")]
     [InlineData("sound bad\n step -1\n flute | A4", "above 0")]
     [InlineData("sound bad\n step 1e9\n flute | A4", "would last 1000000000 seconds")]
     [InlineData("instrument tuba\n envelope 0 -1 0 0", "times from 0 to 60")]
