@@ -33,6 +33,7 @@ public sealed class BossesConfig<TAction>
         return candidates[random.Range(0, candidates.Count)];
     }
 
+    /// <summary>The result of the formula, which may be 0. <see cref="SkipCost"/> is the actual price.</summary>
     public int DiamondCost(int minutes) => Expression.EvaluateToInt(DiamondCostExpression, "Minutes", minutes);
 
     /// <summary>The price in guild diamonds of skipping the wait, at least 1.</summary>
