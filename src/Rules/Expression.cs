@@ -49,8 +49,6 @@ public ref struct Expression
 
     double EvaluateSum()
     {
-        if (++depth > MaxDepth)
-            throw CreateError("fewer brackets");
         var sum = EvaluateProduct();
         while (true)
         {
@@ -59,10 +57,8 @@ public ref struct Expression
             else if (TryConsume('-'))
                 sum -= EvaluateProduct();
             else
-                break;
+                return sum;
         }
-        depth--;
-        return sum;
     }
 
     double EvaluateProduct()
@@ -83,10 +79,14 @@ public ref struct Expression
 
     double EvaluateSigned()
     {
+        // Brackets and powers both call this method again, and a stack overflow would end the program.
+        if (++depth > MaxDepth)
+            throw CreateError("fewer brackets or powers");
         var isNegative = false;
         while (Next is '-' or '+')
             isNegative ^= text[position++] == '-';
         var power = EvaluatePower();
+        depth--;
         return isNegative ? -power : power;
     }
 

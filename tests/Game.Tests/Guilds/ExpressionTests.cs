@@ -34,6 +34,12 @@ public class ExpressionTests
     public void Invalid_formulas_throw_an_exception_that_names_the_position(string text) =>
         Assert.Contains("at character", Assert.Throws<FormatException>(() => Expression.Evaluate(text, "Level", 7)).Message);
 
+    [Theory]
+    [InlineData("(")]
+    [InlineData("2 ^ ")]
+    public void Formulas_with_too_many_levels_throw_an_exception_instead_of_crashing_the_program(string level) =>
+        Assert.Throws<FormatException>(() => Expression.Evaluate(string.Concat(Enumerable.Repeat(level, 100_000)) + "1", "Level", 7));
+
     [Fact]
     public void Integer_results_are_rounded_down_and_clamped()
     {
