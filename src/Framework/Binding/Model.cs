@@ -57,6 +57,8 @@ public abstract class Model : IPropertyNotifier, IOwned
     /// <summary>Whether there are subscribers. Check it before you build an event that is raised many times a frame.</summary>
     protected bool HasSubscribers => PropertyChanged is not null;
 
+    /// <summary>Stores a value and raises an event if it has changed. Replacing null with null counts as a change.</summary>
+    /// <returns>Whether the value was stored.</returns>
     protected bool setProperty<T>(ref T property, T value, [CallerMemberName] string name = "")
     {
         var old = property;
@@ -78,6 +80,7 @@ public abstract class Model : IPropertyNotifier, IOwned
         return true;
     }
 
+    /// <summary>Does the same for a value that another object stores, such as the saved data.</summary>
     protected bool setProperty<T>(Func<T> getter, Action<T>? setter, T value, [CallerMemberName] string name = "") =>
         setProperty(getter, setter, value, name, EqualityComparer<T>.Default.Equals);
 

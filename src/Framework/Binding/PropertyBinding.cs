@@ -16,6 +16,7 @@ public sealed class PropertyBinding(Action<VMPropertyChangedEventArgs?>? default
 
     public PropertyBinding Register(string name, Action action) => Register(name, _ => action());
 
+    /// <summary>Removes the handler of a name.</summary>
     public PropertyBinding Drop(string name)
     {
         actions.Remove(name);
@@ -41,6 +42,7 @@ public sealed class PropertyBinding(Action<VMPropertyChangedEventArgs?>? default
         return this;
     }
 
+    /// <summary>Unsubscribes from the source.</summary>
     public PropertyBinding Free(IPropertyNotifier? source)
     {
         if (source is not null)

@@ -129,6 +129,7 @@ public sealed class Views : Node, IViews
         if (window.Size.Y <= Size.Y)
             return;
         var background = Paints.Fill(Palette.Night.MultiplyAlpha(context.Alpha));
+        // Both areas reach 1 unit into the canvas, so that no gap shows.
         context.Canvas.DrawRect(new SKRect(window.Min.X, Size.Y - window.Max.Y, window.Max.X, 1), background);
         context.Canvas.DrawRect(new SKRect(window.Min.X, Size.Y - 1, window.Max.X, Size.Y - window.Min.Y), background);
     }

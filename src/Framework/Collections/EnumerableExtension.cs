@@ -28,7 +28,10 @@ public static class EnumerableExtension
     public static T? Random<T>(this IEnumerable<T> enumerable) =>
         enumerable.Select(element => (Element: element, Drawn: RandomGenerator.Shared.Value())).DefaultIfEmpty().MinBy(draw => draw.Drawn).Element;
 
-    /// <summary>Splits the sequence wherever <paramref name="condition"/> is false for an element and the one after it.</summary>
+    /// <summary>
+    /// Splits the sequence wherever <paramref name="condition"/> is false for an element and the one after it. An empty sequence gives one
+    /// empty list.
+    /// </summary>
     public static IEnumerable<List<T>> GroupWhile<T>(this IEnumerable<T> seq, Func<T, T, bool> condition)
     {
         var group = new List<T>();

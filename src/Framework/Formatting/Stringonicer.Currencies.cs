@@ -21,6 +21,7 @@ public static partial class Stringonicer
     ];
 
     /// <summary>One line for each currency, each with a line break at its end.</summary>
+    /// <param name="maxDisplay">With more currencies than this, the result is only "Too many".</param>
     public static string MakeFancyCurrencyString(CurrencyData currencyCost, int maxDisplay = 1) =>
         GetPlaceholder(currencyCost, maxDisplay) ?? string.Concat(Entries(currencyCost).Select(entry => entry + "\n"));
 

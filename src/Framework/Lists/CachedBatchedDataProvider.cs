@@ -36,6 +36,7 @@ public abstract class CachedBatchedDataProvider<T>(int batchSize, float cacheLif
                 await GetTotalElementCount();
                 if (!IsIndexPossible(index))
                     return default;
+                // The list was empty and now has elements. This also raises DataHasChanged.
                 await ClearCacheAsync();
             }
 

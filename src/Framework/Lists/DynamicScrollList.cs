@@ -75,8 +75,8 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
     float Step => rowHeight + Spacing;
 
     /// <summary>
-    /// Shows the elements of a source; null for none. The list scrolls to <paramref name="startIndex"/>, or stays where it is if there is
-    /// no such element.
+    /// Shows the elements of a source; null for none. The list scrolls to <paramref name="startIndex"/>, or stays where it is if that is -1
+    /// or beyond the end.
     /// </summary>
     public void Setup(IListDataProvider<T>? source, int startIndex = -1)
     {

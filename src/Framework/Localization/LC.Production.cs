@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-// Buildings that also work while the player is away: mines, replicator, tavern, reset.
+// The mines, the replicator, the tavern and the altar.
 public static partial class LC
 {
     public const string BUILDING_CHANGE_MINION = "building_change_minion";

@@ -1,6 +1,8 @@
 namespace Brindlefog.Framework;
 
 // Start-up, popups and common words.
+
+/// <summary>The keys of all texts in <c>content/texts</c>. Misspelt keys stay, because the texts of all languages use them.</summary>
 public static partial class LC
 {
     public const string LOADINGSCREEN_CONFIG_TITLE = "loadingscreen_config_title";

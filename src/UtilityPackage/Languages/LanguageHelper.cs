@@ -86,7 +86,7 @@ public static class LanguageHelper
         ["ukrainian"] = SystemLanguage.Ukrainian,
     };
 
-    // Codes that differ from the names of the cultures.
+    // Codes that differ from the names of the cultures. The game's English is British.
     static readonly (string Code, string Culture)[] cultureNames =
     [
         ("BY", "be"),

@@ -8,32 +8,32 @@ public static partial class MathUtilities
     /// </summary>
     public sealed class Permutation
     {
-        readonly int init;
-        readonly int mul;
-        readonly int len;
+        readonly int offset;
+        readonly int factor;
+        readonly int length;
         readonly Lazy<int[]> sequence;
 
-        public Permutation(int len, RandomSequence sequence)
+        public Permutation(int length, RandomSequence sequence)
         {
-            this.len = len;
-            init = sequence.Range(0, len - 1);
+            this.length = length;
+            offset = sequence.Range(0, length - 1);
             // This always ends, because the length minus 1 has no common factor with the length.
             do
-                mul = sequence.Range(len > 4 ? 3 : 1, len);
-            while (GetGreatestCommonFactor(mul, len) != 1);
-            this.sequence = new(() => Shuffle(len, sequence));
+                factor = sequence.Range(length > 4 ? 3 : 1, length);
+            while (GetGreatestCommonFactor(factor, length) != 1);
+            this.sequence = new(() => Shuffle(length, sequence));
         }
 
-        public int GetPermutatedIndex(int i) => unchecked(mul * (i + init)) % len;
+        public int GetPermutatedIndex(int i) => unchecked(factor * (i + offset)) % length;
 
         /// <summary>Shuffles better, but creates a list at the first call.</summary>
         public int GetPermutatedIndexAlt(int i) => sequence.Value[i];
 
-        static int[] Shuffle(int len, RandomSequence sequence)
+        static int[] Shuffle(int length, RandomSequence sequence)
         {
-            int[] numbers = [.. Enumerable.Range(0, len)];
-            for (var i = 0; i < len; i++)
-                Swap(ref numbers[i], ref numbers[sequence.Range(0, len)]);
+            int[] numbers = [.. Enumerable.Range(0, length)];
+            for (var i = 0; i < length; i++)
+                Swap(ref numbers[i], ref numbers[sequence.Range(0, length)]);
             return numbers;
         }
     }

@@ -80,8 +80,10 @@ public sealed partial class EndlessSwipeList : Node, IScrollable
     /// <summary>How much it slows down while coasting, as a fraction of the speed per second.</summary>
     public float Damping { get; init; } = 3;
 
+    /// <summary>Speed of scrolling to a position, as a fraction of the remaining distance per second.</summary>
     public float AutoScrollVelocity { get; init; } = 8;
 
+    /// <summary>How quickly it reaches that speed, as a fraction of the missing speed per frame.</summary>
     public float Acceleration { get; init; } = .33f;
 
     /// <summary>Below this fraction of <see cref="AutoScrollVelocity"/> it stops coasting and snaps.</summary>

@@ -5,6 +5,7 @@ public sealed class AccelerateIncreaseButton(Action<float> increase) : Behaviour
 {
     CancellationTokenSource? holdCancellation;
 
+    /// <summary>Seconds from the first step, which is immediate, to the second.</summary>
     public double StartDelay { get; init; } = 1;
 
     /// <summary>Each delay is the previous one times this.</summary>

@@ -4,6 +4,8 @@ namespace Brindlefog.Framework;
 sealed class ChoiceList : Node
 {
     const float RowHeight = 60;
+
+    /// <summary>If there are more, half of the next row is also visible, so that players see that the list scrolls.</summary>
     const int MaxVisibleRows = 6;
 
     /// <summary>How far the background continues behind the box.</summary>
@@ -27,6 +29,7 @@ sealed class ChoiceList : Node
         }
         scroll.Add(new ScrollBars());
         Add(scroll);
+        // Two rows above the selected one stay visible.
         scroll.ScrollTo(new Vector2(0, (owner.Index - 2) * RowHeight), atOnce: true);
     }
 

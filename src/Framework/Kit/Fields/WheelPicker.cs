@@ -121,6 +121,7 @@ public sealed class WheelPicker : Node
     void EndDrag(PointerEvent e)
     {
         isDragged = false;
+        // Approaching an entry at this distance begins at the speed of the drag.
         SelectAndNotify(e.IsCanceled ? middleIndex : middleIndex + velocity / DragApproachRate, DragApproachRate);
     }
 

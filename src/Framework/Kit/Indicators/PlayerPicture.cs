@@ -52,7 +52,7 @@ public sealed class PlayerPicture : Node
         get;
         set
         {
-            if (field == value && figure is not null)
+            if (field == value)
                 return;
             field = value;
             var (head, faction) = value is not { } number ? ("", AvatarFaction.None) : heads[number >= 0 && number < heads.Length ? number : 0];
@@ -92,6 +92,7 @@ public sealed class PlayerPicture : Node
 
     protected override void OnUpdate()
     {
+        // The figure doesn't move, but must be drawn again until it has been rendered.
         if (figure?.Update(0) == true)
             Invalidate();
     }
@@ -133,6 +134,7 @@ public sealed class PlayerPicture : Node
         var neck = figure.GetSlotPosition("head");
         canvas.Translate(middle, middle);
         canvas.Scale(2 * radius / (1.44f * width * figureScale));
+        // The face is a little to the right of the neck.
         canvas.Translate(-neck.X - 6 * figureScale, -neck.Y + height * figureScale * (.5f - fractionBelowNeck));
         figure.Draw(canvas, alpha);
     }

@@ -73,6 +73,7 @@ public sealed class Backdrop : Node
         var (top, bottom) = (lowerEdge - window.Max.Y, lowerEdge - window.Min.Y);
         canvas.Save();
         canvas.Translate(Size.X / 2 - middle, 0);
+        // Both colours reach 1 unit behind the drawing, so that no gap shows.
         if (top < 0 && ColorAbove.Alpha > 0)
             canvas.DrawRect(new SKRect(middle - window.Size.X, top, middle + window.Size.X, 1), Paints.Fill(ColorAbove.MultiplyAlpha(context.Alpha)));
         if (bottom > lowerEdge && ColorBelow.Alpha > 0)

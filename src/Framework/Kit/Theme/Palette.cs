@@ -34,13 +34,13 @@ public static class Palette
     /// <summary>Titles, currencies and selections.</summary>
     public static readonly SKColor Gold = Color(0xffc83d);
 
-    /// <summary>A value that grows.</summary>
+    /// <summary>Gains, finished tasks, and what is free.</summary>
     public static readonly SKColor Gain = Color(0x86de4f);
 
     /// <summary>A value as it will be after an upgrade.</summary>
     public static readonly SKColor NextValue = Color(0xffe56a);
 
-    /// <summary>A price that the player can't pay.</summary>
+    /// <summary>Prices that the player can't pay, losses, refusals, and times that are nearly over.</summary>
     public static readonly SKColor Warning = Color(0xff9c94);
 
     internal static SKColor Color(uint rgb) => new(0xff000000 | rgb);
