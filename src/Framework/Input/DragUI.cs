@@ -8,14 +8,14 @@ public sealed class DragUI : Behaviour
 {
     readonly List<IDragBehaviour> behaviours = [];
 
-    /// <summary>The pointer event is null if the item was deactivated while it was held.</summary>
-    public event Action<DragUI, PointerEvent?>? OnDragBegin;
+    public event Action<DragUI, PointerEvent>? OnDragBegin;
 
-    public event Action<DragUI, PointerEvent?>? OnDragging;
+    public event Action<DragUI, PointerEvent>? OnDragging;
 
+    /// <summary>The pointer event is null if the drag ended because the item was deactivated.</summary>
     public event Action<DragUI, PointerEvent?>? OnDragEnd;
 
-    public event Action<DragUI, PointerEvent?>? OnClick;
+    public event Action<DragUI, PointerEvent>? OnClick;
 
     public bool EnableDrag { get; set; } = true;
 

@@ -15,14 +15,14 @@ public abstract class DraggableView<V, VM> : View<VM> where V : DraggableView<V,
         DragUI.OnClick += (_, e) => OnClick?.Invoke((V)this, ViewModel, e);
     }
 
-    /// <summary>The pointer event is null if the item was deactivated while it was held.</summary>
-    public event Action<V, VM, PointerEvent?>? OnBeginDrag;
+    public event Action<V, VM, PointerEvent>? OnBeginDrag;
 
-    public event Action<V, VM, PointerEvent?>? OnDrag;
+    public event Action<V, VM, PointerEvent>? OnDrag;
 
+    /// <inheritdoc cref="DragUI.OnDragEnd"/>
     public event Action<V, VM, PointerEvent?>? OnEndDrag;
 
-    public event Action<V, VM, PointerEvent?>? OnClick;
+    public event Action<V, VM, PointerEvent>? OnClick;
 
     public DragUI DragUI { get; }
 

@@ -1,6 +1,6 @@
 namespace Brindlefog.Utilities;
 
-/// <summary>Follows the pointer. A node on it that takes the pointer can pass it on.</summary>
+/// <summary>A list that the pointer drags. A child that receives the press itself passes it on here.</summary>
 public interface IScrollable
 {
     void OnPointerDown();

@@ -43,7 +43,7 @@ public sealed class DragDropController<V, VM>(Node screen, Func<V> createCopy) w
         return accepted;
     }
 
-    void Begin(Node source, VM viewModel, PointerEvent? e, Action showPlaceholder, Action restoreSource)
+    void Begin(Node source, VM viewModel, PointerEvent e, Action showPlaceholder, Action restoreSource)
     {
         Clear(isRejected: false);
         // A preview that is still flying back would show its item again during the new drag.
@@ -57,9 +57,9 @@ public sealed class DragDropController<V, VM>(Node screen, Func<V> createCopy) w
         UpdateHighlights();
     }
 
-    void Move(PointerEvent? e)
+    void Move(PointerEvent e)
     {
-        if (e is not null && preview.Exists())
+        if (preview.Exists())
             preview.OnDrag(e.Position);
     }
 

@@ -12,7 +12,8 @@ public sealed class PlayerPicture : Node
     const float PictureToFrame = 180 / 284f;
 
     /// <summary>
-    /// Indexed by the number of the picture. The first member of each faction comes first, then the others, faction by faction.
+    /// Indexed by the number of the picture. Saves store it, so the order must stay: the first member of each faction, then the others,
+    /// faction by faction.
     /// </summary>
     static readonly (string Head, AvatarFaction Faction)[] heads =
     [
@@ -25,7 +26,7 @@ public sealed class PlayerPicture : Node
         .. CreateHeads(AvatarFaction.Undead, "boohilda", "slabbert", "rattlebottom", "quillian", "nibblesque", "moanfred"),
     ];
 
-    /// <summary>Indexed by the number of the frame.</summary>
+    /// <summary>Indexed by the number of the frame. Saves store it, so the order must stay.</summary>
     static readonly string[] frames =
     [
         "wood", "iron", "rope", "cutlery", "sausages", "flames", "cat", "ice", "bandage", "moss", "duck", "lanterns", "portal", "laurel", "jaws", "crown",
