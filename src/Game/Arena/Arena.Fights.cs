@@ -56,6 +56,7 @@ public sealed partial class Arena
             OwnEntry = entry with { Score = entry.Score + score };
         save();
         if (NeedsLeagueUpdate)
+            // The next update enters the new season, and reports these points with it.
             secondsUntilRetry = 0;
         else
             ReportScore().Forget();
@@ -76,7 +77,7 @@ public sealed partial class Arena
     /// <returns>Null if the server doesn't answer.</returns>
     async Task<IReadOnlyList<IOpponentEntry>?> FindOpponents(DateTime season, int league)
     {
-        var response = await backend.GetRankedLeaderboardOpponents(season, league, ShownOpponents);
+        var response = await backend.GetRankedLeaderboardOpponents(season, league, OpponentCount);
         if (!response.IsSuccess)
             return null;
         List<IOpponentEntry> players =
@@ -84,7 +85,7 @@ public sealed partial class Arena
             .. response.Opponents.Where(opponent => opponent.PublicGameData.HasValidArenaSquad)
                 .Select(opponent => new ArenaOpponent(opponent.UserID, opponent.PublicProfileData, opponent.PublicGameData)),
         ];
-        return [.. players, .. GenerateOpponents(ShownOpponents - players.Count)];
+        return [.. players, .. GenerateOpponents(OpponentCount - players.Count)];
     }
 
     /// <summary>Generates opponents whose squads resemble the player's arena squad; none if that is empty.</summary>

@@ -5,7 +5,7 @@ namespace Brindlefog;
 /// <summary>The player's league and score, and the end of a season.</summary>
 public sealed partial class Arena
 {
-    const int ShownOpponents = 5;
+    const int OpponentCount = 5;
 
     /// <summary>A player who has never scored isn't in any season, and enters one with the first points.</summary>
     bool NeedsLeagueUpdate => LastEventIndex != CurrentEventId && (LastEventIndex >= 1 || data.WaitingScore > 0);
@@ -155,7 +155,8 @@ public sealed partial class Arena
     /// <returns>Entry is null if the server doesn't answer.</returns>
     async Task<(RankedLeaderboardEntryResponse? Entry, int Season)> FindPreviousEntry(int season)
     {
-        if (LastEventIndex is var previousSeason && previousSeason >= 1 && previousSeason < season)
+        var previousSeason = LastEventIndex;
+        if (previousSeason >= 1 && previousSeason < season)
         {
             var start = GetSeasonStart(previousSeason);
             var entry = await backend.GetOwnRankedLeaderboardEntry(start);
@@ -164,12 +165,14 @@ public sealed partial class Arena
                 var report = await backend.UpdateOwnRankedLeaderboardScore(start, entry.League, data.Score);
                 if (report.IsOutcomeUnknown)
                     return default;
-                // The report was refused because it came too late: the server's score counts.
+                // If the server refuses the report because it comes too late, its own score counts.
                 if (report.IsSuccess)
                     entry = await backend.GetOwnRankedLeaderboardEntry(start);
             }
-            if (!entry.IsSuccess || entry.League >= 0)
-                return entry.IsSuccess ? (entry, previousSeason) : default;
+            if (!entry.IsSuccess)
+                return default;
+            if (entry.League >= 0)
+                return (entry, previousSeason);
         }
         var latest = await backend.GetLatestRankedLeaderboardEntryForUser(OwnUserId);
         return !latest.IsSuccess ? default

@@ -109,13 +109,16 @@ public sealed partial class Arena : ViewModel, IDamageObserver
         private set => setProperty(() => data.LeagueFinishInfo, info => data.LeagueFinishInfo = info, value);
     }
 
+    /// <summary>The number of the running season.</summary>
     public int CurrentEventId => GetIntervalIndex(getNow(), config.EventInterval);
 
+    /// <summary>The start of the running season.</summary>
     public DateTime CurrentEventTime => GetSeasonStart(CurrentEventId);
 
     /// <summary>The season in which the player was last active; 0 if never.</summary>
     public int LastEventIndex => player.PublicGameData.LastActiveArenaSeason;
 
+    /// <summary>The number of the running interval between two refills of the tickets.</summary>
     public int CurrentTicketIndex => GetIntervalIndex(getNow(), config.TicketInterval);
 
     /// <summary>The highest league is number 1.</summary>

@@ -7,6 +7,7 @@ public sealed class ArenaConfig
     /// <summary>The length of a season in seconds.</summary>
     [JsonPropertyName("eventInterval")] public int EventInterval { get; private set; }
 
+    /// <summary>Not used: the arena always requests five opponents.</summary>
     [JsonPropertyName("maxOpponents")] public int MaxOpponents { get; private set; }
 
     /// <summary>Seconds.</summary>
@@ -17,8 +18,10 @@ public sealed class ArenaConfig
     /// <summary>Seconds between two refills of the tickets.</summary>
     [JsonPropertyName("ticketInterval")] public int TicketInterval { get; private set; }
 
+    /// <summary>Multiplies the trophies of a fight if the player watches an advertisement.</summary>
     [JsonPropertyName("adMulti")] public float AdMulti { get; private set; }
 
+    /// <summary>The fraction of the trophies that the player gets for a defeat.</summary>
     [JsonPropertyName("defeatMulti")] public float DefeatMulti { get; private set; }
 
     /// <summary>The key is misspelled, but existing configurations depend on it.</summary>

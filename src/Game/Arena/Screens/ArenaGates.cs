@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Five gates with three waiting minions each. While an opponent is drawn, a spotlight jumps between them.</summary>
+/// <summary>Five gates with three waiting minions each. While an opponent is being chosen, a spotlight jumps between them.</summary>
 sealed class ArenaGates : Node
 {
     const int MinionsPerGate = 3;
@@ -72,6 +72,7 @@ sealed class ArenaGates : Node
         }.At(x, groundY);
         // All minions face the middle.
         (figure.Figure.Mirrored, figure.Figure.Tint) = (x > MiddleX, tint);
+        // Different times for all, otherwise they would move in unison.
         figure.Figure.Update(x / 100);
         return figure;
     }

@@ -4,7 +4,7 @@ public sealed partial class ArenaUI
 {
     /// <summary>
     /// Starts fights against other players. The ticket is spent before the opponent is revealed. The rewards for victory and defeat
-    /// are both drawn before the fight; one of them is paid in the last frame of the fight.
+    /// are both determined before the fight; one of them is paid in the last frame of the fight.
     /// </summary>
     [VMView<ArenaUI>]
     public sealed class VM : ViewModel

@@ -9,7 +9,7 @@ public sealed class LeagueChangeSliderUI : View<LeagueChangeSliderUI.VM>
     const float Rim = 3, MinZoneForText = 200, MinHalfTextWidth = 95, PictureSize = 92, MoveTime = .7f, DotSpacing = 44;
 
     readonly DynamicFont lowText = CreateText(), highText = CreateText();
-    readonly PlayerPicture ownSpotIndicator = new(PictureSize) { IsOwn = true, PinnedTo = Anchors.BottomLeft, Pivot = new(.5f) };
+    readonly PlayerPicture ownSpotIndicator = new(PictureSize) { IsOwn = true, PinnedTo = Anchors.BottomLeft, Pivot = new(.5f), Active = false };
     float value, targetValue;
     Animation? animation;
 
@@ -24,12 +24,12 @@ public sealed class LeagueChangeSliderUI : View<LeagueChangeSliderUI.VM>
 
     public override void Setup(VM viewModel)
     {
-        var isFirst = !ownSpotIndicator.Active || value == 0;
+        var wasShown = ownSpotIndicator.Active;
         base.Setup(viewModel);
         (lowText.Text, highText.Text) = (viewModel.LowText, viewModel.HighText);
         ownSpotIndicator.Active = viewModel.InLeage;
         targetValue = viewModel.Value;
-        if (isFirst)
+        if (!wasShown)
             value = targetValue;
         AnimateToTarget();
         InvalidateMeasure();

@@ -8,7 +8,7 @@ sealed class LeagueStairs : Node
     static readonly float[] stepTops = [908, 784, 660, 536, 412];
     static readonly SKColor unselectedTint = new(0xffc9bbe0);
 
-    readonly Image light = new("raids/light") { Size = new(420), Pivot = new(.5f), IgnoresPointer = true };
+    readonly Image light = new("raids/light") { Size = new(420), PinnedTo = Anchors.TopLeft, Pivot = new(.5f), IgnoresPointer = true };
     readonly Node[] steps;
     readonly Image[] signs;
     readonly DynamicFont[] numbers;
@@ -103,7 +103,6 @@ sealed class LeagueStairs : Node
         if (viewedLeague < 0)
             return;
         light.StopAnimations();
-        light.At(0, 0);
         light.Position = GetLightPosition(viewedLeague);
     }
 
