@@ -74,6 +74,7 @@ public sealed partial class BattleWorld
             var size = new Vector2(unit.Source.IsDead ? unit.Top : unit.HalfWidth, unit.Top) * initialZoom / WorldCanvas.UnitsPerWorldUnit;
             visibleAreas.Add(new(Vector2.Min(feet, fallPosition) - new Vector2(size.X, 0), Vector2.Max(feet, fallPosition) + size));
         }
+        // In a faster fight the camera is faster too, but not as much.
         camera.Follow(CollectionsMarshal.AsSpan(visibleAreas), Size, seconds * (1 + Speed) / 2);
         (CameraPosition, VisibleSize) = (camera.Position / initialZoom, initialVisibleSize / camera.Zoom);
     }

@@ -77,6 +77,8 @@ public sealed partial class BattleWorld
         target.Recoil(trap.Position);
     }
 
+    /// <summary>Shows the impact of a projectile, unless it missed.</summary>
+    /// <param name="mirrored">Whether the projectile flew to the left.</param>
     internal void ShowArrival(SkillLook look, Vector2 position, bool mirrored)
     {
         var feet = position - new Vector2(0, FlightHeight);

@@ -78,7 +78,7 @@ public sealed partial class BattleWorld : WorldView
     internal DamageNumbers DamageNumbers { get; } = new();
 
     /// <summary>Pixels per canvas unit for drawings on the field.</summary>
-    float PixelScale => WindowScale * Zoom / WorldCanvas.UnitsPerWorldUnit;
+    float FieldPixelScale => WindowScale * Zoom / WorldCanvas.UnitsPerWorldUnit;
 
     /// <summary>Pixels per canvas unit.</summary>
     float WindowScale => (Stage!.ToWindow(Vector2.UnitX) - Stage.ToWindow(Vector2.Zero)).Length();
@@ -154,10 +154,10 @@ public sealed partial class BattleWorld : WorldView
     protected override void OnFirstUpdate()
     {
         foreach (var unit in units)
-            unit.Prepare(PixelScale);
+            unit.Prepare(FieldPixelScale);
         // For the normal and for the closest view, so that the first hit doesn't wait for its drawings.
         foreach (var scale in (ReadOnlySpan<float>)[1, FightCamera.MaxZoom])
-            Sprite.Prepare(EffectLook.Sprites.Concat(ProjectileLook.Sprites), PixelScale * scale * MonoAvatar.FigureScale).Forget();
+            Sprite.Prepare(EffectLook.Sprites.Concat(ProjectileLook.Sprites), FieldPixelScale * scale * MonoAvatar.FigureScale).Forget();
         scenery.Prepare(WindowScale);
     }
 
@@ -228,6 +228,6 @@ public sealed partial class BattleWorld : WorldView
         units.Add(unit);
         Add((Node)unit);
         if (Stage is not null && IsFighting)
-            unit.Prepare(PixelScale);
+            unit.Prepare(FieldPixelScale);
     }
 }

@@ -39,7 +39,7 @@ sealed class FightCamera
 
     const float ZoomSpeed = 1.6f, MoveSpeed = 2.3f, BriefZoomSpeed = 6;
 
-    /// <summary>The camera becomes faster by 1 for each time that a unit exceeds the margins by this distance, up to a limit.</summary>
+    /// <summary>The further a unit exceeds the margins, the faster the camera: by 1 for each such distance, up to the maximum.</summary>
     const float ExcessPerHurry = 10, MaxHurry = 5;
 
     /// <summary>While zooming in, the camera keeps all units in view from its current position, with this tolerance.</summary>

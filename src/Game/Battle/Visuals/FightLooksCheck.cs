@@ -9,13 +9,14 @@ sealed class FightLooksCheck : ISectionCheck
         CheckNames<EffectType>(EffectLook.All.Keys, "marks", findings);
         CheckNames<ProjectileType>(ProjectileLook.All.Keys.Append(nameof(ProjectileType.None)), "missiles", findings);
         foreach (var (kind, look) in SkillLook.All)
-            CheckSparks(look.CastSparks.Concat(look.HitSparks), $"battle/skills, {kind}", findings);
+            foreach (var spark in look.CastSparks.Concat(look.HitSparks))
+                CheckSpark(spark, $"battle/skills, {kind}", findings);
         foreach (var (type, look) in EffectLook.All)
-            CheckSparks([.. look.Spark is { } aura ? [aura] : Array.Empty<Spark>()], $"battle/marks, {type}", findings);
+            CheckSpark(look.Spark, $"battle/marks, {type}", findings);
         foreach (var (type, look) in ProjectileLook.All)
         {
             var entry = $"battle/missiles, {type}";
-            CheckSparks([.. look.Spark is { } trail ? [trail] : Array.Empty<Spark>()], entry, findings);
+            CheckSpark(look.Spark, entry, findings);
             findings.Require(Pictures.Exists(ProjectileLook.PictureOf(type)), entry, $"must have the picture {ProjectileLook.PictureOf(type)} in content/art");
         }
         foreach (var picture in EffectLook.Pictures.Where(picture => !Pictures.Exists(picture)))
@@ -43,9 +44,9 @@ sealed class FightLooksCheck : ISectionCheck
             findings.Require(false, $"battle/{file}, {name}", $"must be a name of {typeof(T).Name}, so check its spelling");
     }
 
-    static void CheckSparks(IEnumerable<Spark> sparks, string entry, Findings findings)
+    static void CheckSpark(Spark? spark, string entry, Findings findings)
     {
-        foreach (var spark in sparks)
-            findings.Require(spark.FindError() is null, entry, spark.FindError() ?? "");
+        if (spark?.FindError() is { } error)
+            findings.Require(false, entry, error);
     }
 }

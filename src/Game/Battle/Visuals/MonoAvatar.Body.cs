@@ -42,7 +42,7 @@ public partial class MonoAvatar
     {
         if (effect.Look.Sprite is not { } sprite || Source.IsDead)
             return;
-        var visibility = Math.Min(1, effect.Age * 5) * Math.Clamp(1 - effect.Gone * 5, 0, 1);
+        var visibility = Math.Min(1, effect.Age * 5) * Math.Clamp(1 - effect.SinceEnd * 5, 0, 1);
         var time = effect.Age;
         canvas.Save();
         if (effect.Look.Over)
@@ -100,10 +100,8 @@ public partial class MonoAvatar
         }
         gaze += (targetGaze - gaze) * Math.Min(1, 12 * seconds);
         figure.Gaze = Source.IsDead ? Vector2.Zero : gaze;
-        DisplayedHealth = healthBarDelay > 0 ? DisplayedHealth : Math.Max(Source.NormalizedHealth, DisplayedHealth - 1.4f * seconds);
+        DisplayedHealth = Math.Max(Source.NormalizedHealth, DisplayedHealth - (healthBarDelay > 0 ? 0 : 1.4f * seconds));
         healthBarDelay -= seconds;
-        if (DisplayedHealth < Source.NormalizedHealth)
-            DisplayedHealth = Source.NormalizedHealth;
     }
 
     /// <summary>
@@ -155,8 +153,8 @@ public partial class MonoAvatar
                 continue;
             }
             effect.StopAura();
-            effect.Gone += seconds;
-            if (effect.Gone > .25f)
+            effect.SinceEnd += seconds;
+            if (effect.SinceEnd > .25f)
                 Release(i);
         }
         figure.Tint = tint;
@@ -168,18 +166,18 @@ public partial class MonoAvatar
         {
             if (effect.Type != type)
                 continue;
-            if (effect.Gone > 0)
-                (effect.Gone, effect.Aura) = (0, World.PlayAura(effect.Look, this));
+            if (effect.SinceEnd > 0)
+                (effect.SinceEnd, effect.Aura) = (0, World.PlayAura(effect.Look, this));
             effect.IsActive = true;
             return;
         }
         var newEffect = World.RentVisibleEffect();
-        (newEffect.Type, newEffect.Look, newEffect.Age, newEffect.Gone, newEffect.IsActive) = (type, EffectLook.Of(type), 0, 0, true);
+        (newEffect.Type, newEffect.Look, newEffect.Age, newEffect.SinceEnd, newEffect.IsActive) = (type, EffectLook.Of(type), 0, 0, true);
         newEffect.Aura = World.PlayAura(newEffect.Look, this);
         visibleEffects.Add(newEffect);
     }
 
-    void StopAuras()
+    void ClearVisibleEffects()
     {
         for (var i = visibleEffects.Count - 1; i >= 0; i--)
             Release(i);
@@ -201,7 +199,7 @@ public partial class MonoAvatar
         public EffectType Type;
         public EffectLook Look = new();
         public SparkLayer.PlayingEffect? Aura;
-        public float Age, Gone;
+        public float Age, SinceEnd;
         public bool IsActive;
 
         /// <summary>Stops new particles. Those in the air finish their flight, and then the layer reuses the effect.</summary>

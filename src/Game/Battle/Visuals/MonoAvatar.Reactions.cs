@@ -26,7 +26,7 @@ public partial class MonoAvatar
 
     IActionBehaviour? currentSkill;
     bool hasHit, shouldFlinch;
-    float flashTime, flashEnd, freezeTime, sinceFlinch = 1, sinceHealed = 1, sinceDeath;
+    float sinceFlash = FlashDuration, freezeTime, sinceFlinch = 1, sinceHealed = 1, sinceDeath;
     long heavyHitFrame = -1, criticalHitFrame = -1, hitFrame = -1, dodgeFrame = -1;
     Vector2 flightOffset;
 
@@ -138,8 +138,8 @@ public partial class MonoAvatar
             sidestep.Push(440);
             return;
         }
-        if (flashTime >= flashEnd && damage.Amount >= Source.MaxHealth * MinFlashDamage)
-            (flashTime, flashEnd) = (0, FlashDuration);
+        if (sinceFlash >= FlashDuration && damage.Amount >= Source.MaxHealth * MinFlashDamage)
+            sinceFlash = 0;
         World.ScatterParts(this);
         World.DamageNumbers.ShowDamage(this, damage.Amount, damage.WasCrit);
         healthBarDelay = HealthBarDelay;
@@ -192,7 +192,7 @@ public partial class MonoAvatar
     {
         if (!Source.IsDead || Stage is null)
             return;
-        StopAuras();
+        ClearVisibleEffects();
         figure.Stop(1);
         figure.Play(pose = "stunned", loops: false, seconds: FallDuration * 1.6f);
         Freeze(PauseBeforeFlight);
@@ -232,11 +232,11 @@ public partial class MonoAvatar
     {
         (sinceFlinch, sinceHealed) = (sinceFlinch + seconds, sinceHealed + seconds);
         FinishCast();
-        if (flashTime < flashEnd)
+        if (sinceFlash < FlashDuration)
         {
-            flashTime += seconds;
+            sinceFlash += seconds;
             figure.FillColor = SKColors.White;
-            figure.FillAmount = (Footprint is null ? .7f : .16f) * MathF.Max(0, MathF.Sin(flashTime * MathF.PI / FlashDuration));
+            figure.FillAmount = (Footprint is null ? .7f : .16f) * MathF.Max(0, MathF.Sin(sinceFlash * MathF.PI / FlashDuration));
         }
         if (!Source.IsDead)
         {

@@ -151,6 +151,7 @@ public partial class MonoAvatar : Node
             World.Prepare(SkillLook.Of(action.EffectType), scale);
     }
 
+    /// <summary>Starts the animation at a random time, otherwise all figures would move in unison.</summary>
     protected override void OnFirstUpdate() => figure.Update(World.Random.Value() * 1.6f);
 
     protected override void OnUpdate()
@@ -181,7 +182,7 @@ public partial class MonoAvatar : Node
         binding.Free(Source);
         Source.OnHitAction -= Hit;
         Source.Projectiles.OnAdded -= Launch;
-        StopAuras();
+        ClearVisibleEffects();
         (Parent as BattleWorld)?.Unregister(this);
     }
 
@@ -194,7 +195,7 @@ public partial class MonoAvatar : Node
         if (sinceEntered >= EnterDuration || !preparation.IsCompleted)
             return;
         if (sinceEntered == 0)
-            sinceEntered = World.IsFighting ? 0 : -.018f * Math.Max(0, Source.Placement) - .001f;
+            sinceEntered = World.IsFighting ? 0 : -.018f * Math.Max(0, Source.Placement);
         var previous = sinceEntered;
         sinceEntered += seconds;
         if (previous <= 0 && sinceEntered > 0)

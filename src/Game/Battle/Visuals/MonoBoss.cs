@@ -41,7 +41,7 @@ sealed class MonoBoss : MonoAvatar
         normalEyes = Figure.Look.PartIn("eyes");
         binding.Register(nameof(IBoss.Level), OnUpdateLevel);
         binding.Bind(boss);
-        // Behind all units that attack it, and a little closer to them than its own unit.
+        // Behind all units that attack it, and a little closer to them than its position in the fight.
         ZIndex = -1;
         SeparationOffset = new(-.6f, -1.1f);
         JumpToSource();

@@ -74,7 +74,7 @@ sealed class ProjectileLayer : Node
         readonly (Vector2 Position, float Time)[] dots = new (Vector2, float)[40];
         int dotCount;
         float sinceDot;
-        Vector2 previous, start, fromStart, toTarget, direction;
+        Vector2 previous, start, startOffset, targetOffset, direction;
         MonoAvatar? target;
 
         public Projectile Projectile = null!;
@@ -104,7 +104,7 @@ sealed class ProjectileLayer : Node
             Position = previous = start = thrower is null
                 ? from + new Vector2(0, BattleWorld.FlightHeight)
                 : thrower.Position + thrower.ProjectileOrigin / WorldCanvas.UnitsPerWorldUnit;
-            fromStart = start - from - new Vector2(0, BattleWorld.FlightHeight);
+            startOffset = start - from - new Vector2(0, BattleWorld.FlightHeight);
             Mirrored = projectile.Destination.X < projectile.Position.X;
             direction = new(Mirrored ? -1 : 1, 0);
         }
@@ -116,9 +116,9 @@ sealed class ProjectileLayer : Node
         {
             Age += seconds;
             if (target.Exists())
-                toTarget = target!.SeparationOffset;
+                targetOffset = target!.SeparationOffset;
             Position = MonoAvatar.ToFigurePosition(Projectile.Position) + new Vector2(0, BattleWorld.FlightHeight)
-                + Vector2.Lerp(fromStart, toTarget, Projectile.Progress);
+                + Vector2.Lerp(startOffset, targetOffset, Projectile.Progress);
             var movement = Position - previous;
             if (movement.LengthSquared() > 1e-6f)
                 direction += (Vector2.Normalize(movement) - direction) * Math.Min(1, 20 * seconds);

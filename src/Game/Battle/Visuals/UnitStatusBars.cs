@@ -52,9 +52,9 @@ sealed class UnitStatusBars : Node
         var topLimit = -World.CanvasToWorld(new(0, Engine.Stage.Height - BelowBars)).Y * World.Zoom;
         var size = World.IsFighting ? GetScale(World.LivingCount) : 1;
         // Bars of units with little health are drawn last, so that no other covers them.
-        foreach (var isDying in (ReadOnlySpan<bool>)[false, true])
+        foreach (var hasLowHealth in (ReadOnlySpan<bool>)[false, true])
             foreach (var unit in World.AllUnits)
-                if (IsDying(unit.Source) == isDying)
+                if (HasLowHealth(unit.Source) == hasLowHealth)
                     Draw(unit);
 
         void Draw(MonoAvatar unit)
@@ -81,7 +81,7 @@ sealed class UnitStatusBars : Node
     /// <summary>The bars become smaller the more units there are, otherwise they would cover the units.</summary>
     static float GetScale(int livingCount) => Math.Clamp(1.16f - .018f * livingCount, .68f, 1.1f);
 
-    static bool IsDying(ISquadMember unit) => unit is { IsDead: false, NormalizedHealth: < LowHealth };
+    static bool HasLowHealth(ISquadMember unit) => unit is { IsDead: false, NormalizedHealth: < LowHealth };
 
     /// <summary>Whether this unit's bar covers the face of a unit behind it.</summary>
     bool HidesFace(MonoAvatar unit)
@@ -102,9 +102,9 @@ sealed class UnitStatusBars : Node
     void DrawStatus(SKCanvas canvas, MonoAvatar unit, float heartSize)
     {
         var source = unit.Source;
-        var isDying = IsDying(source);
+        var hasLowHealth = HasLowHealth(source);
         canvas.Save();
-        if (!isDying)
+        if (!hasLowHealth)
             canvas.Scale(1, float.Lerp(CollapsedHeight, 1, unit.StatusBarDetail));
         else
         {
@@ -113,9 +113,9 @@ sealed class UnitStatusBars : Node
         }
         canvas.DrawRoundRect(-BarWidth / 2, -BarHeight / 2, BarWidth, BarHeight, BarHeight / 2, BarHeight / 2, Paints.Fill(ink));
         DrawHealth(canvas, unit.DisplayedHealth, cream, cream);
-        var (color, light) = !source.IsPlayer ? (red, redLight) : isDying ? (gold, goldLight) : (green, greenLight);
+        var (color, light) = !source.IsPlayer ? (red, redLight) : hasLowHealth ? (gold, goldLight) : (green, greenLight);
         DrawHealth(canvas, source.NormalizedHealth, color, light);
-        if (isDying)
+        if (hasLowHealth)
             DrawBrokenHeart(canvas, heartSize);
         canvas.Restore();
 
@@ -151,8 +151,9 @@ sealed class UnitStatusBars : Node
 
     static void DrawBehaviour(SKCanvas canvas, MonoAvatar unit)
     {
-        if (unit.Source.ShowBehaviourIconFunc?.Invoke() != true || unit.BehaviourIcon is not { } icon)
+        if (unit.Source.ShowBehaviourIconFunc?.Invoke() != true)
             return;
+        var icon = unit.BehaviourIcon;
         canvas.DrawCircle(0, 0, 34, Paints.Fill(ink));
         canvas.DrawCircle(36, 13, 9, Paints.Fill(ink));
         canvas.DrawCircle(0, 0, 29, Paints.Fill(cream));
