@@ -9,6 +9,7 @@ public sealed class Battleground(RandomGenerator random, Action<string>? playSou
     /// <summary>The places of both sides, and six more between them.</summary>
     public const int TrapPlaceCount = 2 * PositionSlotCount + 6;
 
+    /// <summary>The right edge, in world units. The middle of the field is at 0.</summary>
     public const float Right = 8;
 
     public const float Top = 3.2f;

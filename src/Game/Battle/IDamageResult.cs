@@ -14,6 +14,6 @@ public interface IDamageResult
 
     float FinalDamage { get; }
 
-    /// <summary>The skill that caused the damage; null for damage over time and for reflected damage.</summary>
+    /// <summary>The skill that caused the damage; null for reflected damage and for most effects.</summary>
     IAction? Action { get; }
 }

@@ -45,6 +45,7 @@ public sealed class SquadGenerator(
         var group = new AvatarGroupData();
         foreach (var avatar in avatars.Where(avatar => placements[avatar.Id] is >= 0 and < Battleground.PositionSlotCount))
             group.AddEntry(avatar, placements[avatar.Id]);
+        // Minions with an invalid place get the first free ones.
         foreach (var avatar in avatars)
             group.AddEntry(avatar, () => Battleground.PositionSlotCount);
         return Generate(avatars, group, isPlayer);
@@ -144,7 +145,7 @@ public sealed class SquadGenerator(
         slot.Aquire();
         slot.Unlock();
         slot.AddArtefact(new Artefact(
-            new ArtefactData("enemy_artefact", 666, Rarity.All, config.Health, config.Speed, config.Attack, config.Special, 1),
+            new ArtefactData("enemy_artefact", baseType: 666, Rarity.All, config.Health, config.Speed, config.Attack, config.Special, level: 1),
             enemyArtefactLevels));
     }
 }

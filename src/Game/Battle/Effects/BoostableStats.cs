@@ -11,5 +11,5 @@ public enum BoostableStats
     CritChance = 16,
     EvadeChance = 32,
     DamageReduction = 64,
-    All = Attack | Special | Speed | DamageReduction,
+    AllExceptChances = Attack | Special | Speed | DamageReduction,
 }

@@ -35,8 +35,8 @@ public abstract class Effect(EffectType type, float duration, float value, IBatt
             EffectType.Precision => Raises(BoostableStats.CritChance),
             EffectType.Agility => Raises(BoostableStats.EvadeChance),
             EffectType.Blind => Lowers(BoostableStats.Accuracy),
-            EffectType.Blessing or EffectType.Cheering => Raises(BoostableStats.All),
-            EffectType.Weaken or EffectType.ElectricShock => Lowers(BoostableStats.All),
+            EffectType.Blessing or EffectType.Cheering => Raises(BoostableStats.AllExceptChances),
+            EffectType.Weaken or EffectType.ElectricShock => Lowers(BoostableStats.AllExceptChances),
             EffectType.Stun or EffectType.Paralysis or EffectType.Petrify or EffectType.Hex =>
                 new LossOfControlEffect(type, duration, value, source),
             EffectType.Reflect => new ReflectEffect(duration, value, source),

@@ -12,12 +12,12 @@ public sealed class EffectList(IEffectReceiver owner, Battleground ground) : Obs
     readonly float[] multipliers = [1, 1, 1, 1, 1, 1, 1];
     bool isStale;
 
-    /// <summary>The product of all effects on one multiplier; 1 without any.</summary>
-    public float GetMultiplier(BoostableStats stats)
+    /// <summary>The product of all effects on one stat; 1 without any.</summary>
+    public float GetMultiplier(BoostableStats stat)
     {
         if (isStale)
             UpdateMultipliers();
-        return multipliers[BitOperations.Log2((uint)stats)];
+        return multipliers[BitOperations.Log2((uint)stat)];
     }
 
     public void Apply(Effect effect)

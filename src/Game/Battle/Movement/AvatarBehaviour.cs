@@ -6,11 +6,17 @@ namespace Brindlefog;
 /// </summary>
 public abstract class AvatarBehaviour(IBattleAvatar self)
 {
-    const float MinKeepDistanceModifier = 0.5f;
-    const float MaxKeepDistanceModifier = 0.9f;
+    /// <summary>Between these fractions of the desired distance to its target, the unit doesn't approach or retreat.</summary>
+    const float MinKeepDistanceModifier = 0.5f, MaxKeepDistanceModifier = 0.9f;
+
     const float SquaredAvoidanceRadius = 0.5f;
+
+    /// <summary>Seconds from the last step until the unit counts as idle.</summary>
     const float WalkTime = 0.2f;
+
+    /// <summary>The minimum seconds between two turns while walking.</summary>
     const float TurnTime = 0.2f;
+
     const float Epsilon = 1e-6f;
 
     float walkTimer, turnTimer;
@@ -71,7 +77,7 @@ public abstract class AvatarBehaviour(IBattleAvatar self)
         ISquadMember? mostDamaged = null;
         var members = squad.Members;
         for (var i = 0; i < members.Count; i++)
-            if (IsOther(members[i]) && (mostDamaged is null || members[i].NormalizedHealth < mostDamaged.NormalizedHealth))
+            if (IsLivingOther(members[i]) && (mostDamaged is null || members[i].NormalizedHealth < mostDamaged.NormalizedHealth))
                 mostDamaged = members[i];
         return mostDamaged;
     }
@@ -106,22 +112,22 @@ public abstract class AvatarBehaviour(IBattleAvatar self)
         return true;
     }
 
-    bool IsOther(ISquadMember member) => !member.IsDead && !ReferenceEquals(member, self);
+    bool IsLivingOther(ISquadMember member) => !member.IsDead && !ReferenceEquals(member, self);
 
     ISquadMember? FindNearest(ISquad squad, float squaredRange, bool onlyOffensive)
     {
         ISquadMember? nearest = null;
-        var nearestDistance = float.PositiveInfinity;
+        var nearestSquared = float.PositiveInfinity;
         var position = self.Position;
         var members = squad.Members;
         for (var i = 0; i < members.Count; i++)
         {
             var member = members[i];
-            if (!IsOther(member) || (onlyOffensive && member is { Type: AvatarType.Ranged, IsSupport: true }))
+            if (!IsLivingOther(member) || (onlyOffensive && member is { Type: AvatarType.Ranged, IsSupport: true }))
                 continue;
-            var distance = Vector3.DistanceSquared(position, member.Position);
-            if (distance < nearestDistance && distance < squaredRange + member.Radius)
-                (nearest, nearestDistance) = (member, distance);
+            var squaredDistance = Vector3.DistanceSquared(position, member.Position);
+            if (squaredDistance < nearestSquared && squaredDistance < squaredRange + member.Radius)
+                (nearest, nearestSquared) = (member, squaredDistance);
         }
         return nearest;
     }
@@ -140,10 +146,10 @@ public abstract class AvatarBehaviour(IBattleAvatar self)
             offset /= neighbourCount;
 
         var offsetToTarget = target.Position - self.Position;
-        var distance = offsetToTarget.LengthSquared();
-        if (distance > Square(MaxKeepDistanceModifier * desiredDistance))
+        var squaredDistance = offsetToTarget.LengthSquared();
+        if (squaredDistance > Square(MaxKeepDistanceModifier * desiredDistance))
             offset += offsetToTarget;
-        else if (distance < Square(MinKeepDistanceModifier * desiredDistance))
+        else if (squaredDistance < Square(MinKeepDistanceModifier * desiredDistance))
             offset -= offsetToTarget;
         return offset;
     }
@@ -155,7 +161,7 @@ public abstract class AvatarBehaviour(IBattleAvatar self)
         for (var i = 0; i < members.Count; i++)
         {
             var offsetToSelf = position - members[i].Position;
-            if (offsetToSelf.LengthSquared() >= SquaredAvoidanceRadius || !IsOther(members[i]))
+            if (offsetToSelf.LengthSquared() >= SquaredAvoidanceRadius || !IsLivingOther(members[i]))
                 continue;
             offset += offsetToSelf;
             neighbourCount++;

@@ -15,6 +15,7 @@ public sealed class RetreatingMeleeBehaviour(IBattleAvatar self) : AvatarBehavio
 
     protected override ISquadMember? GetNextTarget() => FindAnyTarget(Self.CurrentEnemySquad);
 
+    /// <summary>The distance for the retreat is doubled, because a unit only moves away below half the desired distance.</summary>
     protected override float GetDesiredTargetDistance(ISquadMember target) =>
         Self.NormalizedHealth < LowHealthBoundary && AnyHealingCharacterInSquad(Self.CurrentOwnSquad)
             ? 2 * Math.Max(target.DesiredTargetDistance, MinRetreatingDistance) + RetreatingDistanceBuffer

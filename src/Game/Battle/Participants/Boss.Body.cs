@@ -77,6 +77,7 @@ public sealed partial class Boss
         HealthChanged?.Invoke();
     }
 
+    /// <summary>Applies the current level, and restores the full health.</summary>
     void UpdateStats()
     {
         MaxHealth = Math.Max(1, config.HealthAt(Level));

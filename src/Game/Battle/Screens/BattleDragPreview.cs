@@ -7,7 +7,7 @@ sealed class BattleDragPreview : Node
     const float ShadowWidth = 104, ShadowHeight = 32;
 
     /// <summary>How strongly the hanging item is pulled back to vertical, slowed down, and swung by pointer movements.</summary>
-    const float Stiffness = 110, Damping = 7, PointerInfluence = .55f;
+    const float Stiffness = 110, Damping = 7, PointerInfluence = 5.5f;
 
     const float MaxAngle = 38;
     const double ReturnTime = .2;
@@ -47,7 +47,7 @@ sealed class BattleDragPreview : Node
             return;
         var movement = CanvasPosition - previousPosition;
         previousPosition = CanvasPosition;
-        swingSpeed += (-hook.Rotation * Stiffness - swingSpeed * Damping) * seconds - movement.X * PointerInfluence * 10;
+        swingSpeed += (-hook.Rotation * Stiffness - swingSpeed * Damping) * seconds - movement.X * PointerInfluence;
         hook.Rotation = Math.Clamp(hook.Rotation + swingSpeed * seconds, -MaxAngle, MaxAngle);
     }
 

@@ -6,7 +6,7 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
     /// <summary>Seconds until the emblem is at rest and all rewards are counted up.</summary>
     const double RevealTime = 1.5;
 
-    const float WidthWithCard = 1120, WidthWithOneGain = 900, WidthWithoutCard = 800;
+    const float WidthWithCard = 1120, WidthWithCardAndOneReward = 900, WidthWithoutCard = 800;
 
     /// <summary>The width that must be visible. With a notice next to the result it is the whole design width.</summary>
     const float MinWidth = 1200;
@@ -148,7 +148,7 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
     {
         shards.Active = viewModel.ShardViewModel is not null;
         var isTall = shards.Active || upgradeButton.Active;
-        var width = !shards.Active ? WidthWithoutCard : extra.Active ? WidthWithCard : WidthWithOneGain;
+        var width = !shards.Active ? WidthWithoutCard : extra.Active ? WidthWithCard : WidthWithCardAndOneReward;
         panel.Size = new(opponent.Active ? width + OpponentWidth + SectionGap : width, isTall ? 566 : 440);
         panel.Position = new(0, isTall ? 114 : 150);
         shards.DestroyChildren();

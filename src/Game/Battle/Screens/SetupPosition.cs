@@ -6,6 +6,9 @@ namespace Brindlefog;
 /// </summary>
 sealed class SetupPosition : Node
 {
+    /// <summary>How far the hit area reaches below the ground position, in world units.</summary>
+    public const float HitAreaBelowGround = .2f;
+
     static readonly Picture spotlight = Pictures.Get("fight/place-lit");
 
     readonly Node hitArea, dropArea;
@@ -58,14 +61,14 @@ sealed class SetupPosition : Node
     }
 
     /// <summary>Sets the area in which the unit or trap on this place can be clicked and dragged; null if there is none.</summary>
-    /// <param name="size">In world units, above the ground.</param>
+    /// <param name="size">In world units, including <see cref="HitAreaBelowGround"/>.</param>
     public void SetHitArea(Vector2? size)
     {
         hitArea.Active = size is not null;
         if (size is not { } hitSize)
             return;
         hitArea.Size = hitSize;
-        hitArea.Pivot = new(.5f, .2f / hitSize.Y);
+        hitArea.Pivot = new(.5f, HitAreaBelowGround / hitSize.Y);
     }
 
     protected override void OnDraw(DrawContext context)

@@ -60,7 +60,8 @@ sealed class SquadPlacement : Node
     protected override void OnDeactivated() => target = null;
 
     /// <summary>Excludes the tip of the hat, because the next unit's face begins there.</summary>
-    Vector2 GetHitAreaSize(ISquadMember occupant) => new(1.33f, .9f * (screen.World.Find(occupant)?.Top ?? 160) / WorldCanvas.UnitsPerWorldUnit + .2f);
+    Vector2 GetHitAreaSize(ISquadMember occupant) =>
+        new(1.33f, .9f * (screen.World.Find(occupant)?.Top ?? 160) / WorldCanvas.UnitsPerWorldUnit + SetupPosition.HitAreaBelowGround);
 
     void ToggleInfo(SetupPosition position)
     {

@@ -78,7 +78,7 @@ static class Impacts
         target.ApplyEffect(Effect.Create(EffectType.DelayedDamage, damageDelay, value, skill.Source));
     }
 
-    /// <summary>Pulls the target towards the owner over the skill's duration, to a distance of two units.</summary>
+    /// <summary>Pulls the target towards the owner over the skill's duration, to a distance of 2.</summary>
     public static void Attracts(ActionBehaviour skill, IBattleTarget target, float value)
     {
         var distance = 2 + ((skill.Source as IBattleTarget)?.Radius ?? 0);
@@ -107,8 +107,8 @@ static class Impacts
     }
 
     /// <summary>
-    /// The length is the skill's duration, but at most the distance between the two, minus half a unit. If they are between a quarter
-    /// and half a unit apart, it is negative, and the shove goes slightly the other way.
+    /// The length is the skill's duration, but at most the distance between the two, minus 0.5. If they are between 0.25 and 0.5
+    /// apart, it is negative, and the shove goes slightly the other way.
     /// </summary>
     static Vector3 GetShove(ActionBehaviour skill, Vector3 from, Vector3 to)
     {

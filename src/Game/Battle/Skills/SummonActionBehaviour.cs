@@ -8,12 +8,12 @@ public sealed class SummonActionBehaviour : ActionBehaviour
 {
     const float DistanceToTarget = 1.2f;
 
-    readonly bool isTargetingFurthestEnemy;
+    readonly bool isTargetingFarthestEnemy;
 
     public SummonActionBehaviour(SkillSlot slot) : base(slot)
     {
-        isTargetingFurthestEnemy = Duration >= 2;
-        TargetChoice = isTargetingFurthestEnemy ? TargetChoice.Farthest : TargetChoice.Nearest;
+        isTargetingFarthestEnemy = Duration >= 2;
+        TargetChoice = isTargetingFarthestEnemy ? TargetChoice.Farthest : TargetChoice.Nearest;
     }
 
     int MaxSummons => Source is IBoss boss ? boss.Level : (int)Area;
@@ -30,7 +30,7 @@ public sealed class SummonActionBehaviour : ActionBehaviour
     Vector3 GetSummonPosition(Vector3 target)
     {
         var offset = Source.Position - target;
-        if (!isTargetingFurthestEnemy)
+        if (!isTargetingFarthestEnemy)
             return target + offset / 2;
         return offset == Vector3.Zero ? target : target + Vector3.Normalize(offset) * DistanceToTarget;
     }
