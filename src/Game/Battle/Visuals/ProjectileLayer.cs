@@ -99,7 +99,7 @@ sealed class ProjectileLayer : Node
         public void Start(Projectile projectile, MonoAvatar? thrower, MonoAvatar? targetFigure)
         {
             (Projectile, Look, Thrower, target) = (projectile, ProjectileLook.Of(projectile.Type), thrower, targetFigure);
-            (Age, HasArrived, dotCount, sinceDot) = (0, false, 0, 0);
+            (Age, HasArrived, dotCount, sinceDot, targetOffset) = (0, false, 0, 0, Vector2.Zero);
             var from = MonoAvatar.ToFigurePosition(projectile.Position);
             Position = previous = start = thrower is null
                 ? from + new Vector2(0, BattleWorld.FlightHeight)
