@@ -120,6 +120,8 @@ public sealed partial class BattleAvatar : Combatant, IBattleAvatar
 
     public IReadOnlyList<IActionBehaviour> Actions => actions;
 
+    public IActionBehaviour NormalAttack => attack;
+
     /// <summary>Seconds. While this is above 0, the unit doesn't act and its skills don't cool down.</summary>
     public float Cooldown
     {

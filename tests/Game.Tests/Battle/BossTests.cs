@@ -86,6 +86,15 @@ public class BossTests
     }
 
     [Fact]
+    public void The_normal_attack_of_a_boss_is_recognized_wherever_it_is_among_its_skills()
+    {
+        var boss = CreateBoss("1000", "1", TestBattleground.Skill(ActionType.RollingThunder), TestBattleground.Skill(ActionType.Damage));
+        Assert.Same(boss.Actions[1], boss.NormalAttack);
+        Assert.All(ShippedConfiguration.Shared.Bosses.Bosses, config =>
+            Assert.NotNull(new Boss(new(), config, 1, ground.Ground).NormalAttack));
+    }
+
+    [Fact]
     public void A_boss_summons_one_minion_per_level_and_they_do_not_change_the_squads_health()
     {
         var config = ShippedConfiguration.Shared;

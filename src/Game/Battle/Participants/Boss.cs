@@ -28,6 +28,7 @@ public sealed partial class Boss : Combatant, IBoss
         (this.rules, this.config, this.createSummon) = (rules, config, createSummon);
         FightNr = fightNr;
         actions = [.. config.Specials.Select(CreateSkill)];
+        NormalAttack = actions.FirstOrDefault(skill => skill.EffectType == ActionType.Damage);
         UpdateStats();
     }
 
@@ -90,6 +91,9 @@ public sealed partial class Boss : Combatant, IBoss
     public int Placement { get; private set => setProperty(ref field, value); } = DefaultPlacement;
 
     public IReadOnlyList<IActionBehaviour> Actions => actions;
+
+    /// <summary>Usually the last skill, because the boss prefers the first ones.</summary>
+    public IActionBehaviour? NormalAttack { get; }
 
     public IEnumerable<ArtefactSlot> ArtefactSlots => [];
 

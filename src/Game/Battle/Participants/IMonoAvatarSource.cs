@@ -16,6 +16,9 @@ public interface IMonoAvatarSource : IBattleTarget, IDisposable
 
     IReadOnlyList<IActionBehaviour> Actions { get; }
 
+    /// <summary>The skill that is displayed as an attack, not as a special skill; null if there is none.</summary>
+    IActionBehaviour? NormalAttack { get; }
+
     int SelectedBehaviourId { get; set; }
 
     /// <summary>Whether the player can drag and click the unit before the fight.</summary>

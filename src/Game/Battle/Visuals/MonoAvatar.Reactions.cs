@@ -83,7 +83,7 @@ public partial class MonoAvatar
             figure.QueueStop(track: 1);
         }
         World.PlaySound(look.Sound, Position);
-        if (ReferenceEquals(action, Source.Actions[0]))
+        if (ReferenceEquals(action, Source.NormalAttack))
             return;
         World.Play(look.Sigil, Position);
         foreach (var spark in look.CastSparks)

@@ -22,7 +22,7 @@ static class UnitStatusIcons
         var actions = unit.Actions;
         for (var i = 0; i < actions.Count; i++)
         {
-            var (icon, outline) = i == 0 ? (sword, swordOutline) : (bolt, boltOutline);
+            var (icon, outline) = ReferenceEquals(actions[i], unit.NormalAttack) ? (sword, swordOutline) : (bolt, boltOutline);
             var progress = Math.Clamp(1 - actions[i].Progress, 0, 1);
             canvas.Save();
             canvas.Translate((i - (actions.Count - 1) / 2f) * SkillStep, 0);
