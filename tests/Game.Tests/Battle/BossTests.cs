@@ -53,6 +53,15 @@ public class BossTests
     }
 
     [Fact]
+    public void A_boss_that_starts_again_has_full_health_even_if_an_effect_still_had_to_deal_damage()
+    {
+        var boss = CreateBoss("1000", "1");
+        boss.ApplyEffect(Effect.Create(EffectType.DelayedDamage, 5, 30, null));
+        boss.Resurrect();
+        Assert.Equal((1000, 0), (boss.Health, boss.Effects.Count));
+    }
+
+    [Fact]
     public void Camouflage_protects_a_boss_only_from_ranged_attacks()
     {
         var boss = CreateBoss("1000", "1");

@@ -42,13 +42,14 @@ public sealed partial class Boss
     /// <summary>Restores the full health, but keeps the level.</summary>
     public void Resurrect()
     {
+        // First, because some effects deal their last damage when they end.
+        effects.EndAll();
         UpdateStats();
         foreach (var action in actions)
         {
             action.Reset();
             action.StartCooldown();
         }
-        effects.EndAll();
     }
 
     /// <summary>Camouflage only helps against ranged attacks.</summary>
