@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>How a projectile looks.</summary>
+/// <summary>How a projectile looks. Its picture has the same name. The numbers are used as indices, so there must be no gaps.</summary>
 public enum ProjectileType
 {
     None = 0,

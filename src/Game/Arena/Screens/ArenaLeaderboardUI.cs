@@ -11,7 +11,7 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
     readonly Panel panel;
     readonly DynamicScrollList<LeaderboardEntryUI, LeaderboardEntryUI.VM> scrollView;
     readonly RoundButton reload;
-    readonly OwnPlaceButton ownRowButton;
+    readonly OwnRowButton ownRowButton;
     readonly Node prizeArea;
     readonly Plate prizePlate = new(0) { PinnedTo = Anchors.Fill };
     readonly Image prizeImage = new() { Fit = PictureFit.Within };
@@ -51,7 +51,7 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
                         ],
                     },
                     reload = new RoundButton(ButtonColor.Grey, "reload", () => ViewModel.Reload()),
-                    ownRowButton = new OwnPlaceButton(() => scrollView.ScrollToCentered(ViewModel.StickyIndex)),
+                    ownRowButton = new OwnRowButton(() => scrollView.ScrollToCentered(ViewModel.StickyIndex)),
                 ],
             },
             new TopBar(LC.ARENA_RANKING, () => ViewModel.Close()) { IsCoveredByCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge },
@@ -140,11 +140,11 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
     }
 
     /// <summary>Scrolls to the player's own row.</summary>
-    sealed class OwnPlaceButton : RoundButton
+    sealed class OwnRowButton : RoundButton
     {
         readonly PlayerPicture picture = new(64) { IgnoresPointer = true };
 
-        public OwnPlaceButton(Action clicked) : base(ButtonColor.Grey, "", clicked) => Face.Add(picture);
+        public OwnRowButton(Action clicked) : base(ButtonColor.Grey, "", clicked) => Face.Add(picture);
 
         public PublicProfileData? Owner { get; set => picture.PictureIndex = (field = value)?.ProfilePicture; }
     }

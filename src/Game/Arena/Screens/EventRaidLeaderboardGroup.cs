@@ -32,6 +32,7 @@ public sealed class EventRaidLeaderboardGroup : View<EventRaidLeaderboardGroup.V
 
         public bool IsOwnRankGroup => ownRank >= minRank && (maxRank < 1 || ownRank <= maxRank);
 
+        /// <summary>">11" includes rank 11.</summary>
         public string RankText => maxRank < 1 ? $">{minRank}" : maxRank == minRank ? $"{minRank}" : $"{minRank}-{maxRank}";
     }
 }

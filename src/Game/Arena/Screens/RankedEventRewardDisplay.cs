@@ -61,7 +61,7 @@ public sealed class RankedEventRewardDisplay : View<RankedEventRewardDisplay.VM>
         /// <summary>Null if the prize is for several ranks.</summary>
         public int? SingleRank => startRank == endRank ? startRank : null;
 
-        /// <summary>A negative end means all further ranks.</summary>
+        /// <summary>A negative end means all further ranks: "> 11" includes rank 11.</summary>
         public string RankString { get; } =
             startRank == endRank ? $"{startRank}" : endRank < 0 ? $"> {startRank}" : $"{startRank} - {endRank}";
     }

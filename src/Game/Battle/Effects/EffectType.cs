@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Temporary effects on a unit. Pictures refer to these numbers, so they must not change.</summary>
+/// <summary>Temporary effects on a unit. Their pictures have the same names. The numbers are used as indices, so there must be no gaps.</summary>
 public enum EffectType
 {
     Bleed = 0,

@@ -24,5 +24,6 @@ public interface IMonoAvatarSource : IBattleTarget, IDisposable
     /// <summary>Whether the player can drag and click the unit before the fight.</summary>
     bool CanInteract { get; set; }
 
+    /// <summary>Returns whether the selected behaviour is shown before the fight; null for never.</summary>
     Func<bool>? ShowBehaviourIconFunc { get; }
 }

@@ -50,7 +50,7 @@ sealed class SetupPosition : Node
     public bool IsLit { get; set => SetAndRedraw(ref field, value); }
 
     /// <summary>Whether something can be dropped here. Meanwhile the unit or trap on this place ignores the pointer.</summary>
-    public bool IsInteractable
+    public bool AcceptsDrops
     {
         get => dropArea.Active;
         set

@@ -78,9 +78,9 @@ sealed class SquadPlacement : Node
         preview?.CompleteAnimations();
         (draggedUnit, target) = (occupant, null);
         figure.IsVisible = false;
-        preview = screen.CreateDragPreview(figure.Copy(), figure.Top);
+        preview = screen.CreateDragPreview(figure.CreateDragCopy(), figure.Top);
         foreach (var other in positions)
-            other.IsInteractable = true;
+            other.AcceptsDrops = true;
     }
 
     void MovePreview()
@@ -97,7 +97,7 @@ sealed class SquadPlacement : Node
         draggedUnit = null;
         var dropTarget = target;
         foreach (var position in positions)
-            position.IsInteractable = false;
+            position.AcceptsDrops = false;
         if (dropTarget is not null && vm.TryMove(unit, dropTarget.Index))
         {
             preview?.Destroy();

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Starts the fight. Nothing else on the screen glows.</summary>
+/// <summary>Starts the fight. It glows to stand out from everything else on the screen.</summary>
 sealed class StartButton : TextButton
 {
     const float GlowScale = 1.7f;

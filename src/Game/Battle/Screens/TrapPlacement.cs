@@ -150,6 +150,6 @@ sealed class TrapPlacement : Node
         shelf.DraggedTrapId = areShown && draggedTrap is null ? DraggedTrapId : -1;
         shelf.IsDropTarget = areShown && draggedTrap is not null;
         foreach (var position in positions)
-            position.IsInteractable = areShown;
+            position.AcceptsDrops = areShown;
     }
 }

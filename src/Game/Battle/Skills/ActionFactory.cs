@@ -122,7 +122,7 @@ public static class ActionFactory
 
     /// <param name="boostFunc">Returns the owner's current multiplier for this skill.</param>
     /// <param name="hitAction">Called with the chosen targets each time the skill takes effect.</param>
-    /// <param name="specialActionType">Which of its owner's skills it is.</param>
+    /// <param name="specialActionType">The origin of the skill.</param>
     public static ActionBehaviour ForAction(
         IActionSource source, IAction action, Func<float> boostFunc, Action<ActionType, IReadOnlyList<IBattleTarget>> hitAction,
         SpecialActionType specialActionType) =>

@@ -106,21 +106,15 @@ sealed class DamageNumbers : Node
         if (number.Age > 0)
             return;
         number.Position = unit.Position + new Vector2(0, isBoss ? unit.Top * BossHeight / WorldCanvas.UnitsPerWorldUnit : 0);
-        number.Row = FindFreeRow(number);
+        // Below the existing numbers, because there are faces above.
+        number.Row = 0;
+        while (IsCoveringOther(number))
+            number.Row++;
     }
 
-    /// <summary>Places the number below the existing ones, because there are faces above.</summary>
-    int FindFreeRow(in DamageAggregator.Number added)
+    bool IsCoveringOther(in DamageAggregator.Number added)
     {
-        var row = 0;
-        var position = GetPosition(added) + new Vector2(0, added.Row * RowHeight);
-        while (IsOccupied(position - new Vector2(0, row * RowHeight), added))
-            row++;
-        return row;
-    }
-
-    bool IsOccupied(Vector2 position, in DamageAggregator.Number added)
-    {
+        var position = GetPosition(added);
         foreach (ref readonly var other in damage.Numbers)
         {
             if (!other.IsShown || other.Unit == added.Unit && other.Kind == added.Kind)

@@ -4,7 +4,7 @@ namespace Brindlefog;
 public partial class MonoAvatar
 {
     /// <summary>A slightly larger copy of the figure, struggling, for the time of the drag.</summary>
-    internal Node Copy()
+    internal Node CreateDragCopy()
     {
         var copy = new FigureNode(figure.Look) { Scale = new(1.1f * BodyScale) };
         copy.Figure.Mirrored = figure.Mirrored;

@@ -2,6 +2,7 @@ namespace Brindlefog;
 
 /// <summary>A group in the drawing of a battlefield, and how it moves. Lengths are in units of the drawing.</summary>
 /// <param name="Wave">The kind of movement; null for none.</param>
+/// <param name="Seconds">The period of the movement.</param>
 /// <param name="Phase">The offset within the period, from 0 to 1.</param>
 /// <param name="Turn">Degrees.</param>
 /// <param name="Width">The change of its width: .04 is 4 %.</param>
