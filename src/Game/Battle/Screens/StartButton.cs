@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Starts the fight. It glows to stand out from everything else on the screen.</summary>
+/// <summary>Starts the fight. It glows to stand out.</summary>
 sealed class StartButton : TextButton
 {
     const float GlowScale = 1.7f;
