@@ -20,13 +20,7 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
         ChooseMissing();
         Refresh();
         foreach (var social in socialAccounts)
-        {
-            observe(social, its =>
-            {
-                _ = its.IsSignedIn;
-                Refresh();
-            });
-        }
+            observe(social, Refresh, nameof(SocialAccount.IsSignedIn));
     }
 
     /// <summary>Always shows the current choices.</summary>

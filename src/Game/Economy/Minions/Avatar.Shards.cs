@@ -60,7 +60,7 @@ public sealed partial class Avatar
     public bool IsNewlyRecruitable => HasNew(ShardProgressionType.Recruitable);
 
     /// <summary>True if several thresholds were crossed since the player last looked. A single one has its own alert.</summary>
-    public bool HasUnviewedProgressions => Shards != data.LastViewedShardCount && GetNewlyUnlockedProgressions().Skip(1).Any();
+    public bool HasUnviewedProgressions => GetNewlyUnlockedProgressions().Skip(1).Any();
 
     /// <summary>Includes thresholds that the shards have fallen below since the player last looked.</summary>
     public IEnumerable<ShardProgressionConfig> GetNewlyUnlockedProgressions() => rules.ShardRequirements

@@ -21,28 +21,44 @@ public sealed class AvatarData
     public int HealthUpgradeLevel
     {
         get;
-        set => MaxHealthUpgradeLevel = Math.Max(MaxHealthUpgradeLevel, field = Math.Max(0, value));
+        set
+        {
+            field = Math.Max(0, value);
+            MaxHealthUpgradeLevel = Math.Max(MaxHealthUpgradeLevel, field);
+        }
     }
 
     [JsonPropertyName("speedUpgradeLevel")]
     public int SpeedUpgradeLevel
     {
         get;
-        set => MaxSpeedUpgradeLevel = Math.Max(MaxSpeedUpgradeLevel, field = Math.Max(0, value));
+        set
+        {
+            field = Math.Max(0, value);
+            MaxSpeedUpgradeLevel = Math.Max(MaxSpeedUpgradeLevel, field);
+        }
     }
 
     [JsonPropertyName("attackUpgradeLevel")]
     public int AttackUpgradeLevel
     {
         get;
-        set => MaxAttackUpgradeLevel = Math.Max(MaxAttackUpgradeLevel, field = Math.Max(0, value));
+        set
+        {
+            field = Math.Max(0, value);
+            MaxAttackUpgradeLevel = Math.Max(MaxAttackUpgradeLevel, field);
+        }
     }
 
     [JsonPropertyName("specialUpgradeLevel")]
     public int SpecialUpgradeLevel
     {
         get;
-        set => MaxSpecialUpgradeLevel = Math.Max(MaxSpecialUpgradeLevel, field = Math.Max(0, value));
+        set
+        {
+            field = Math.Max(0, value);
+            MaxSpecialUpgradeLevel = Math.Max(MaxSpecialUpgradeLevel, field);
+        }
     }
 
     /// <summary>The highest level ever reached. Resets don't lower it.</summary>

@@ -9,6 +9,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
     /// <summary>One below <see cref="long.MaxValue"/>, which stands for a price that no player can pay.</summary>
     public const long MaxBalance = long.MaxValue - 1;
 
+    /// <summary>The order in which several balances change, and raise their events.</summary>
     static readonly Currency[] changeOrder =
     [
         Currency.Gold, Currency.Diamond, Currency.Soul, Currency.Portal, Currency.Spin, Currency.Ticket, Currency.Trophy,
@@ -33,6 +34,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
         this.views = views;
         this.data = data;
         accountLockedDialog = own(new NegativeDiamondsDialog.VM(this, openAddress));
+        // Lowers saved balances above the maximum.
         Set(data);
         CheckForNegativeDiamonds();
         UpdateHasShop();
@@ -119,19 +121,24 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
         {
             RemoveImmediate(price);
             callback?.Invoke(true);
+            return;
         }
-        else if (price.JustEvolutionStones)
+        if (price.JustEvolutionStones)
         {
             callback?.Invoke(false);
             VisitResourceShop();
+            return;
         }
-        else if (!CanConvertMissingCurrencyToDiamonds(price))
+        if (!CanConvertMissingCurrencyToDiamonds(price))
         {
             Log.Error($"Diamonds can't replace what is missing for this price: {price}");
             callback?.Invoke(false);
+            return;
         }
-        else if (ConvertMissingCurrencyToDiamonds(price, out var total) is var extraDiamonds
-            && extraDiamonds == 0 && price.Diamonds > 0)
+
+        var extraDiamonds = ConvertMissingCurrencyToDiamonds(price, out var total);
+        // Only diamonds are missing.
+        if (extraDiamonds == 0 && price.Diamonds > 0)
         {
             callback?.Invoke(false);
             VisitDiamondShop();

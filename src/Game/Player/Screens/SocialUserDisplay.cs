@@ -5,8 +5,8 @@ sealed class SocialUserDisplay : Plate
 {
     readonly PlayerProfileUI.VM profile;
     readonly SocialAccount? account;
-    readonly ToggleSwitch source;
-    readonly PublicProfileDisplay avatar = new(76);
+    readonly ToggleSwitch toggle;
+    readonly PublicProfileDisplay picture = new(76);
     readonly DynamicFont userName = new(FontStyle.Value) { FontSize = 32, Markup = false, Shrinks = true, Grow = 1, Horizontal = HorizontalAlignment.Left };
     readonly TextButton? login, logout;
 
@@ -15,7 +15,8 @@ sealed class SocialUserDisplay : Plate
     {
         (this.profile, this.account) = (profile, account);
         Height = 96;
-        source = new ToggleSwitch(changed: Choose);
+        toggle = new ToggleSwitch(changed: Choose);
+        var row = new Row(14) { Children = [toggle, picture, userName] };
         if (account is not null)
         {
             login = new TextButton(ButtonColor.Blue, LC.PROFILE_SETTINGS_SOCIAL_ALREADYCONNCTED_CONNECT, () => profile.Login(account))
@@ -23,8 +24,9 @@ sealed class SocialUserDisplay : Plate
                 Height = 76, TextSize = 32,
             };
             logout = new TextButton(ButtonColor.Grey, LC.PROFILE_SETTINGS_SOCIAL_LOGOUT, () => profile.Logout(account)) { Height = 76, TextSize = 32 };
+            row.Add([login, logout]);
         }
-        Add(new Row(14) { Children = [source, avatar, userName, login!, logout!] });
+        Add(row);
     }
 
     ProfileSource Source => account?.Service.Source ?? ProfileSource.Default;
@@ -45,7 +47,7 @@ sealed class SocialUserDisplay : Plate
     protected override void OnDraw(DrawContext context)
     {
         base.OnDraw(context);
-        if (source.IsOn)
+        if (toggle.IsOn)
             context.Canvas.DrawRoundRect(7, 7, Size.X - 14, Size.Y - 14, 16, 16, Paints.Stroke(Palette.Gold.MultiplyAlpha(context.Alpha), 6));
     }
 
@@ -62,10 +64,10 @@ sealed class SocialUserDisplay : Plate
     void Refresh()
     {
         var user = account?.User;
-        source.SetWithoutNotify(profile.SelectedProfileSource == Source);
-        source.IsEnabled = account is null || user is not null;
-        avatar.Active = account is null || user is not null;
-        avatar.Show(new() { ProfilePicture = profile.SelectedProfilePicture, SocialProfilePictureURL = user?.PictureURL ?? "" });
+        toggle.SetWithoutNotify(profile.SelectedProfileSource == Source);
+        toggle.IsEnabled = account is null || user is not null;
+        picture.Active = account is null || user is not null;
+        picture.Show(new() { ProfilePicture = profile.SelectedProfilePicture, SocialProfilePictureURL = user?.PictureURL ?? "" });
         userName.Text = account is null
             ? $"{profile.SelectedProfileFirstName} {profile.SelectedProfileSecondName}"
             : user?.Name ?? Localizer.L(account.Service.NameKey);

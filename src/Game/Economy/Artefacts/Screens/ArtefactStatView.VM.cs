@@ -35,10 +35,13 @@ public sealed partial class ArtefactStatView
             return [.. all.Where(stat => stat.ValueAt(artefact.Level) > 0).Select(stat => new VM(artefact, stat.Label, stat.Icon, stat.ValueAt, showsNext))];
         }
 
-        // Rounding can hide the effect of an upgrade on a small stat. Then only one value is shown.
-        string Format(int level, bool hasNext) => hasNext && FormatAtLevel(level + 1) is var next && next != FormatAtLevel(level)
-            ? $"{FormatAtLevel(level)} <color=#FFE56A>> {next}"
-            : FormatAtLevel(level);
+        string Format(int level, bool hasNext)
+        {
+            var current = FormatAtLevel(level);
+            var next = hasNext ? FormatAtLevel(level + 1) : current;
+            // Rounding can hide the effect of an upgrade on a small stat. Then only one value is shown.
+            return next == current ? current : $"{current} <color=#FFE56A>> {next}";
+        }
 
         string FormatAtLevel(int level) => Stringonicer.MakePercentString(valueAt(level) * 100, showPlus: true, "0");
     }

@@ -15,7 +15,6 @@ public sealed partial class ArtefactUpgradeView
             SellButtonViewModel = own(UpgradeButton.VM.ForArtefactSale(views, artefacts, avatar, artefact, currencies, sold));
             ArtefactStatViewModels = ArtefactStatView.VM.CreateAll(artefact, showsNext: true);
             observe(artefact, its => ArtefactName = ArtefactTitle.Format(artefact, its.Level));
-            Level = artefact.Level;
             observe(artefact, its => Level = its.Level);
         }
 

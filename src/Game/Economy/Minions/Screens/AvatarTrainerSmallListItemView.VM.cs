@@ -30,7 +30,9 @@ public sealed partial class AvatarTrainerSmallListItemView
             indicator = new(() => own(new AvailableIndicatorUI.VM(avatar, worksHere)), isThreadSafe: false);
             observe(avatar, its => IsRecruitable = its.IsRecruitable);
             observe(avatar, its => RecruitableText = Localizer.LocalizeFormatted(LC.AVATAR_CARD_NON_RECRUITABLE_LABEL, its.RequiredShardsForRecrution - its.Shards));
-            observe(avatar, its => UpdateLevel(its.HealthUpgradeLevel, its.AttackUpgradeLevel, its.SpeedUpgradeLevel, its.SpecialUpgradeLevel));
+            observe(
+                avatar, () => LevelText = $"{avatar.Power}",
+                nameof(IAvatar.HealthUpgradeLevel), nameof(IAvatar.AttackUpgradeLevel), nameof(IAvatar.SpeedUpgradeLevel), nameof(IAvatar.SpecialUpgradeLevel));
             observe(avatar, its => CanEvolve = its.CanEvolve);
             observe(avatar, its => UpdateDrag(its.IsRecruitable, its.IsAvailable));
             observe(avatar, UpdateAlert, nameof(IAvatar.Shards), nameof(IAvatar.UnlockedArtefactSlots), nameof(IAvatar.MarkAsViewed));
@@ -76,14 +78,6 @@ public sealed partial class AvatarTrainerSmallListItemView
         public void RemoveFromSquad() => removeAction?.Invoke(Avatar);
 
         void UpdateDrag(bool isRecruitable, bool isAvailable) => CanDrag = IsDraggable && (isRecruitable || allowsUnrecruited) && (isAvailable || worksHere);
-
-        void UpdateLevel(params ReadOnlySpan<int> levels)
-        {
-            var power = 0L;
-            foreach (var level in levels)
-                power += level;
-            LevelText = $"{power}";
-        }
 
         void UpdateAlert() => IsAlertVisible = showsAlert && (Avatar.IsNewlyEvolvable || Avatar.HasNewArtefactSlot);
     }

@@ -37,9 +37,9 @@ public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebratio
         chest.Scale = Vector2.One;
         Title.Active = TakeButton.Active = true;
         container.Children = [];
-        foreach (var item in viewModel.Items)
+        foreach (var (index, item) in viewModel.Items.Index())
         {
-            if (container.Children.Any(child => !child.IsDestroyed))
+            if (index > 0)
                 container.Add(new Stack(new EdgeInsets(0, 54, 0, 0)) { Children = [new Icon("plus", 76)] });
             container.Add(new ItemNode(item));
         }

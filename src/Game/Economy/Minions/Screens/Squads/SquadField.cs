@@ -92,7 +92,12 @@ sealed class SquadField : Node
         refusal.Position = stumps[index].Position + new Vector2(SquadMemberView.DefaultSize.X / 2, 0);
         refusal.Active = true;
         var number = ++refusals;
-        this.After(RefusalTime, () => refusal.Active = number != refusals);
+        this.After(RefusalTime, () =>
+        {
+            // A later refusal shows the bubble for longer.
+            if (number == refusals)
+                refusal.Active = false;
+        });
     }
 
     /// <summary>Removes all members except these, and frees all stumps.</summary>
