@@ -39,7 +39,7 @@ public sealed partial class MapUI
         ArenaLeaderboardUI.VM ArenaLeaderboard => field ??= own(new ArenaLeaderboardUI.VM(features.Arena, features.Avatars, views) { ShowPlayer = ShowPlayer });
 
         AvatarTrainerUI.VM ArenaSquad => field ??= own(new AvatarTrainerUI.VM(
-            features.Avatars, features.Artefacts, features.Currencies, DetailsOf, views, getSquad: () => features.Avatars.PvPSquadIndex));
+            features.Avatars, features.Artefacts, features.Currencies, DetailsOf, views, getSquadIndex: () => features.Avatars.PvPSquadIndex));
 
         GuildsUI.VM Guilds => field ??= own(new GuildsUI.VM(new GuildDependencies(features, views)
         {

@@ -162,7 +162,7 @@ public sealed partial class Avatar : ViewModel, IAvatar
     {
         UpdateSavedArtefacts();
         onPropertyChanged(
-            "Artefact", change.Sender<ArtefactSlot>(), change.NewValue<Artefact?>(), change.OldValue<Artefact?>(), this);
+            nameof(ArtefactSlot.Artefact), change.Sender<ArtefactSlot>(), change.NewValue<Artefact?>(), change.OldValue<Artefact?>(), this);
     }
 
     void UpdateSavedArtefacts()

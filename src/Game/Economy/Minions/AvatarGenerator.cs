@@ -30,7 +30,7 @@ public sealed class AvatarGenerator(AvatarsConfig config, ArtefactGenerator arte
     ];
 
     public List<AvatarConfig> FindConfigs(Rarity rarity, AvatarFaction faction, AvatarType type, int evolution) =>
-        [.. FindConfigs(rarity, faction, type, false, true).Where(avatar => avatar.EvolutionLevel == evolution)];
+        [.. FindConfigs(rarity, faction, type, all: false, includePremium: true).Where(avatar => avatar.EvolutionLevel == evolution)];
 
     public AvatarConfig? GetConfigByShardId(int shardId, bool all) =>
         (all ? AllConfigs : ReceivableConfigs).FirstOrDefault(avatar => avatar.ShardId == shardId);

@@ -57,9 +57,9 @@ public sealed class Avatars : ViewModel
         && avatars.Exists(avatar => avatar is { IsRecruitable: true, IsAvailable: true } && RaidGroup.GetPlacement(avatar) == -1);
 
     /// <summary>Creates a new squad for each fight, in the player's formation.</summary>
-    public ISquad RaidSquad => squadGenerator.Generate(RaidAvatars, RaidGroup, true);
+    public ISquad RaidSquad => squadGenerator.Generate(RaidAvatars, RaidGroup, isPlayer: true);
 
-    public ISquad PvPSquad => squadGenerator.Generate(PvPAvatars, PvPGroup, true);
+    public ISquad PvPSquad => squadGenerator.Generate(PvPAvatars, PvPGroup, isPlayer: true);
 
     /// <summary>The squad that the player is editing.</summary>
     public AvatarGroupData ActiveGroup => groups[ActiveSquadIndex];
@@ -98,11 +98,11 @@ public sealed class Avatars : ViewModel
     public IEnumerable<int> GetGroupIndexesForAvatar(IAvatar avatar) =>
         groups.Groups.Index().Where(entry => entry.Item.GetPlacement(avatar) != -1).Select(entry => entry.Index);
 
-    public AvatarConfig? GetConfig(int shardId) => AvatarGenerator.GetConfigByShardId(shardId, true);
+    public AvatarConfig? GetConfig(int shardId) => AvatarGenerator.GetConfigByShardId(shardId, all: true);
 
     /// <summary>The minions whose shards can be in the pack.</summary>
     public IReadOnlyList<AvatarConfig> GetPackContent(ShardPackConfig? pack) =>
-        pack is null ? [] : AvatarGenerator.FindConfigs(pack.Rarity, pack.Faction, pack.Type, false, false);
+        pack is null ? [] : AvatarGenerator.FindConfigs(pack.Rarity, pack.Faction, pack.Type, all: false, includePremium: false);
 
     public AvatarConfig? GetRandomAvatarForPack(ShardPackConfig? pack) =>
         GetPackContent(pack) is { Count: > 0 } content ? content.Random() : null;

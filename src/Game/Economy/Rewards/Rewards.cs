@@ -6,7 +6,7 @@ namespace Brindlefog;
 /// </summary>
 public sealed partial class Rewards(
     RewardsData rewardsData, Currencies currencies, Avatars avatars, Artefacts artefacts, IGoldBoost reset, Ads ads,
-    ITrapStock traps, IProfileUnlocks profile, IPassUnlocks achievements, FeatureDependencies dependencies)
+    ITrapStock traps, IProfileUnlocks profile, IPassUnlocks passes, FeatureDependencies dependencies)
     : ViewModel, IRewardService<RewardConfig>
 {
     bool forceReward;
@@ -43,7 +43,7 @@ public sealed partial class Rewards(
     {
         if (AnyNextRewards || (!forceReward && dependencies.Views.GetTop() is null or IUninterruptibleScreen { IsUninterruptible: true }))
             return;
-        // Checked first because this runs in every frame, and the queues are nearly always empty.
+        // This runs in every frame, so it does nothing for an empty queue.
         if (rewardsData.ShardRewards.Count > 0)
             RemoveInvalid(rewardsData.ShardRewards, reward => reward.GenerateShard(avatars) is null);
         if (rewardsData.ArtefactRewards.Count > 0)
@@ -174,6 +174,7 @@ public sealed partial class Rewards(
             NextCurrencyReward = null;
             return true;
         }
+        // The stones of an offered card have a queue of their own, but are also a currency.
         if (TryDequeue(rewardsData.EvolutionStoneRewards, NextEvolutionStoneReward))
         {
             currencies.Add(bundle);
@@ -209,7 +210,7 @@ public sealed partial class Rewards(
         if (!TryDequeue(rewardsData.PassRewards, reward))
             return false;
         foreach (var pass in reward.PassIds)
-            achievements.UnlockPass(pass);
+            passes.UnlockPass(pass);
         NextPassReward = null;
         return true;
     }

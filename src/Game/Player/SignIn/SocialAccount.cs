@@ -101,7 +101,7 @@ public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
             new PopupButtonUI.VM(Localizer.L(LC.PROFILE_SETTINGS_SOCIAL_ALREADYCONNCTED_CONNECT), () => Connect(user).Forget()),
             new PopupButtonUI.VM(Localizer.L(LC.PROFILE_SETTINGS_SOCIAL_ALREADYCONNCTED_LOAD), () => SwitchAccount(user).Forget()),
         ],
-        showCloseBtn: true, SignOut, Layers.RestartQuestions));
+        showCloseBtn: true, closeAction: SignOut, sortingOrder: Layers.RestartQuestions));
 
     /// <summary>Switches to the linked account. Nothing is stored until the login has succeeded.</summary>
     async Task SwitchAccount(SocialUser user)

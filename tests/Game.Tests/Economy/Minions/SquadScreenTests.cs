@@ -184,10 +184,10 @@ public sealed class SquadScreenTests : IDisposable
         Assert.Equal((trainer, 500f), (views.GetTop(), list.Offset.Y));
     }
 
-    AvatarTrainerUI.VM CreateTrainer(Func<int>? getSquad = null) => new(
+    AvatarTrainerUI.VM CreateTrainer(Func<int>? getSquadIndex = null) => new(
         features.Avatars, features.Artefacts, features.Currencies,
         avatar => new(features.Avatars, avatar, features.Artefacts, new(features.Artefacts, features.Currencies, views), features.Currencies, views),
-        views, getSquad: getSquad);
+        views, getSquadIndex: getSquadIndex);
 
     /// <summary>The screen below the tested ones.</summary>
     sealed class Porch : View<Porch.VM>

@@ -15,7 +15,7 @@ public sealed partial class ArtefactOverview
         {
             (this.avatars, this.artefacts) = (avatars, artefacts);
             createEntry = (artefact, avatar) => new(artefact, avatar, artefacts, currencies, detailsOf, views);
-            wearerBinding = new PropertyBinding().Register("Artefact", change => Remove(change.OldValue<Artefact?>()));
+            wearerBinding = new PropertyBinding().Register(nameof(ArtefactSlot.Artefact), change => Remove(change.OldValue<Artefact?>()));
             artefacts.OnItemAdded += Append;
             artefacts.OnItemRemoved += Remove;
         }

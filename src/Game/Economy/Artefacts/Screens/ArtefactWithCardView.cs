@@ -12,7 +12,7 @@ public sealed partial class ArtefactWithCardView : View<ArtefactWithCardView.VM>
 
     readonly AvatarSmallCardView avatarSmallCardView = new() { LayoutScale = .67f };
     readonly Image decoration = new();
-    readonly Candlelight flame = new(82, 74, 1);
+    readonly Candlelight flame = new(82, 74, flame: 1);
     readonly ArtefactPanelView artefactUpgradeView = new() { Grow = 1 };
 
     public ArtefactWithCardView()
@@ -42,7 +42,7 @@ public sealed partial class ArtefactWithCardView : View<ArtefactWithCardView.VM>
         if (viewModel.AvatarSmallCardViewModel is { } wearer)
             avatarSmallCardView.Setup(wearer);
         decoration.Active = viewModel.Avatar is null;
-        // Depends on the artefact only, so it never changes.
+        // Chosen by values that never change, so that an artefact keeps its decoration.
         var name = decorations[(viewModel.Artefact.BaseType + viewModel.Artefact.AttackMod + viewModel.Artefact.SpeedMod) % decorations.Length];
         decoration.Picture = Pictures.Get("trainer/" + name);
         flame.Active = name == "candle";

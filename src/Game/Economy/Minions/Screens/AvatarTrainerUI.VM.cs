@@ -10,16 +10,16 @@ public sealed partial class AvatarTrainerUI
 
         /// <param name="detailsOf">Returns a minion's detail screen, which isn't disposed here.</param>
         /// <param name="explainLock">Shows how to unlock the squad that is still locked.</param>
-        /// <param name="getSquad">Returns the index of the only squad that can be edited. Null if the player can choose
+        /// <param name="getSquadIndex">Returns the index of the only squad that can be edited. Null if the player can choose
         /// any.</param>
         public VM(
             Avatars avatars, Artefacts artefacts, Currencies currencies, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views,
-            Action? explainLock = null, Func<int>? getSquad = null)
+            Action? explainLock = null, Func<int>? getSquadIndex = null)
         {
-            (this.currencies, this.views, IsForRaids) = (currencies, views, getSquad is null);
+            (this.currencies, this.views, IsForRaids) = (currencies, views, getSquadIndex is null);
             observe(currencies, its => HasShop = its.HasShop);
             SquadSelectionViewModel = own(new RaidSquadSelectionUI.VM(avatars, explainLock));
-            SquadSetupViewModel = own(new SquadSetupUI.VM(avatars, currencies, detailsOf, getSquad ?? (() => avatars.RaidSquadIndex)));
+            SquadSetupViewModel = own(new SquadSetupUI.VM(avatars, currencies, detailsOf, getSquadIndex ?? (() => avatars.RaidSquadIndex)));
             SquadArtefactViewModel = own(new ArtefactOverview.VM(avatars, artefacts, currencies, detailsOf, views));
         }
 

@@ -117,10 +117,10 @@ public sealed partial class UpgradeButton
             };
 
         public static VM ForAvatarEvolutionUpgrade(IAvatar avatar, Currencies currencies) =>
-            new(avatar, currencies, () => avatar.EvolutionUpgradeCost, () => avatar.CanEvolve, () => false, () => avatar.Evolve(1));
+            new(avatar, currencies, () => avatar.EvolutionUpgradeCost, () => avatar.CanEvolve, isMaxReached: () => false, () => avatar.Evolve(1));
 
         public static VM ForAvatarSplit(Avatars avatars, IAvatar avatar, Currencies currencies) =>
-            new(avatar, currencies, () => avatar.SplitCost, () => avatar.CanSplit, () => false, () => avatars.Split(avatar));
+            new(avatar, currencies, () => avatar.SplitCost, () => avatar.CanSplit, isMaxReached: () => false, () => avatars.Split(avatar));
 
         public static VM ForArtefactLevelUpgrade(Artefact artefact, Currencies currencies) =>
             new(artefact, currencies, () => artefact.UpgradeSoulCost, () => true, () => artefact.MaxUpgradeLevelReached, () => artefact.Upgrade(1))
@@ -129,7 +129,7 @@ public sealed partial class UpgradeButton
             };
 
         public static VM ForArtefactSlotUnlock(ArtefactSlot slot, Currencies currencies) =>
-            new(slot, currencies, () => slot.UnlockCost, () => slot.CanUnlock, () => false, slot.Unlock);
+            new(slot, currencies, () => slot.UnlockCost, () => slot.CanUnlock, isMaxReached: () => false, slot.Unlock);
 
         public static VM ForBuildingProduction(Building building, Currencies currencies) =>
             new(building, currencies, () => building.ProductionUpgradeCosts, () => true, () => building.MaxProductionLevelReached,

@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed class DetailStatRowView : View<DetailStatRowView.VM>
 {
     readonly DynamicFont label;
-    readonly DynamicFont value;
+    readonly DynamicFont valueText;
     readonly Row line;
     readonly Column lines;
 
@@ -12,8 +12,8 @@ public sealed class DetailStatRowView : View<DetailStatRowView.VM>
     public DetailStatRowView()
     {
         label = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Metrics.MinTextSize, Wrap = false };
-        value = new DynamicFont(FontStyle.Value) { FontSize = 28 };
-        lines = new Column(-4) { Align = Alignment.Start, Children = [label, value] };
+        valueText = new DynamicFont(FontStyle.Value) { FontSize = 28 };
+        lines = new Column(-4) { Align = Alignment.Start, Children = [label, valueText] };
         line = new Row(8) { Children = [lines] };
         Children = [line];
     }
@@ -22,9 +22,9 @@ public sealed class DetailStatRowView : View<DetailStatRowView.VM>
     public DetailStatRowView(string icon)
     {
         label = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 28, Shrinks = true, Horizontal = HorizontalAlignment.Left };
-        value = new DynamicFont(FontStyle.Value) { FontSize = 36 };
+        valueText = new DynamicFont(FontStyle.Value) { FontSize = 36 };
         lines = new Column(-8) { Grow = 1, Align = Alignment.Start, Children = [label] };
-        line = new Row(8) { Padding = new(10, 0, 16, 0), Children = [new Icon(icon, 54), lines, value] };
+        line = new Row(8) { Padding = new(10, 0, 16, 0), Children = [new Icon(icon, 54), lines, valueText] };
         Children = [new Plate(4) { Height = 76, Children = [line] }];
     }
 
@@ -37,7 +37,7 @@ public sealed class DetailStatRowView : View<DetailStatRowView.VM>
             if (field == value)
                 return;
             field = value;
-            (value ? (Node)line : lines).Add(this.value);
+            (value ? (Node)line : lines).Add(valueText);
         }
     }
 
@@ -50,8 +50,8 @@ public sealed class DetailStatRowView : View<DetailStatRowView.VM>
             if (field == value)
                 return;
             field = value;
-            (label.FontSize, this.value.FontSize) = value ? (26, 30) : (28, 36);
-            (value ? lines : (Node)line).Add(this.value);
+            (label.FontSize, valueText.FontSize) = value ? (26, 30) : (28, 36);
+            (value ? lines : (Node)line).Add(valueText);
         }
     }
 
@@ -59,11 +59,12 @@ public sealed class DetailStatRowView : View<DetailStatRowView.VM>
     {
         base.Setup(viewModel);
         label.SetLocalizationKey(viewModel.LabelText);
-        value.Text = viewModel.ValueText;
+        valueText.Text = viewModel.ValueText;
     }
 
     public sealed class VM(ISkillStatDescription description, bool hasNext = true) : ViewModel
     {
+        /// <summary>A localization key.</summary>
         public string LabelText => description.Name;
 
         public string ValueText => hasNext && description.NextValue is { Length: > 0 } next && next != description.Value

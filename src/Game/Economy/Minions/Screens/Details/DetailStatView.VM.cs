@@ -22,7 +22,7 @@ public sealed partial class DetailStatView
                 avatar, UpgradeButton.VM.ForAvatarSpeedUpgrade(avatar, currencies), LC.AVATARS_STATS_SPEED,
                 its => its.SpeedValueAtCurrentLevel, its => its.MaxSpeedUpgradeLevelReached ? null : its.SpeedValueAtNextLevel,
                 its => its.SpeedUpgradeLevel, value => Stringonicer.MakeFancyNumberString(value, showFloatingDigits: true),
-                value => value.ToString("#,##0.0##", Localizer.Culture)));
+                formatPrecisely: value => value.ToString("#,##0.0##", Localizer.Culture)));
 
             SkillViewModel = own(new DetailSkillView.VM(avatar, UpgradeButton.VM.ForAvatarSpecialUpgrade(avatar, currencies), avatarGenerator));
             observe(avatar, UpdatePlainValues);

@@ -16,7 +16,7 @@ public sealed partial class SpecialInfoSelectionView
             Look = SkillLook.Of(skillChoice.Offered[choice].EffectType);
             StatRowViewModels = [.. SkillDescription.SkillStatDescriptions.Select(row => new DetailStatRowView.VM(row, hasNext: false))];
             ChooseButtonViewModel = own(new UpgradeButton.VM(
-                skillChoice.Evolution, currencies, () => skillChoice.CostOf(choice), () => skillChoice.Selected < 0, () => false,
+                skillChoice.Evolution, currencies, () => skillChoice.CostOf(choice), () => skillChoice.Selected < 0, isMaxReached: () => false,
                 () =>
                 {
                     skillChoice.Select(choice);

@@ -131,8 +131,8 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
         }
         else if (state == ViewState.Choosable)
         {
-            preview.AddActor(look, -130, 156);
-            preview.AddActor(look, 130, 156, isMirrored: true);
+            preview.AddActor(look, x: -130, height: 156);
+            preview.AddActor(look, x: 130, height: 156, isMirrored: true);
             preview.AnimationLoop = ("press", QuarrelPause);
         }
     }

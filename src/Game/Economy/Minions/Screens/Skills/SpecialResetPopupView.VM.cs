@@ -17,7 +17,7 @@ public sealed partial class SpecialResetPopupView
             var returned = evolution.GetResetReturnCurrency();
             Returned = [.. stones.Select(stone => (Stone: stone, Amount: returned.GetAmount(stone))).Where(entry => entry.Amount > 0)];
             EvolutionCurrenciesModel = own(new EvolutionCurrenciesView.VM(currencies));
-            ResetButtonViewModel = own(new UpgradeButton.VM(evolution, currencies, evolution.GetResetCost, () => evolution.CanReset, () => false, () =>
+            ResetButtonViewModel = own(new UpgradeButton.VM(evolution, currencies, evolution.GetResetCost, () => evolution.CanReset, isMaxReached: () => false, () =>
             {
                 currencies.Add(evolution.GetResetReturnCurrency());
                 evolution.ResetSpecial();
