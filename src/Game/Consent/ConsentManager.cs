@@ -20,6 +20,7 @@ public static class ConsentManager
 
     /// <summary>Asks for missing consents, at most once in each run of the program.</summary>
     /// <param name="views">Show the question. Null for no question.</param>
+    /// <returns>Always true: the game also starts without any consent.</returns>
     public static async Task<bool> CheckConsent(IViews? views)
     {
         if (!IsSupportedInBuild())

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The butler asks for consent to third-party services.</summary>
+/// <summary>The butler asks for consent to third-party services, on every system.</summary>
 public sealed partial class SDKAndroidDefaultPopup : ButlerPopup<SDKAndroidDefaultPopup.VM>
 {
     public SDKAndroidDefaultPopup() => Observe(vm => Show(vm.CurrentPage));

@@ -26,6 +26,7 @@ public sealed class ProfileInformation
         if ((file ?? ReadPreferences()) is not { } stored)
             return;
         (ID, Pin) = (stored.Id, stored.Pin);
+        // Restores a missing file, and adds the seal to an older one.
         if (file?.Seal is null)
             SaveProfileInformation();
     }
@@ -99,6 +100,7 @@ public sealed class ProfileInformation
     {
         if (string.IsNullOrEmpty(stored.Id) || string.IsNullOrEmpty(stored.Pin))
             throw new FormatException("It contains no account.");
+        // Remains set if the decryption throws.
         UnreadableID = stored.Id;
         var decrypted = stored with { Id = stored.Seal is { } seal ? key.Decrypt(seal) : stored.Id, Pin = key.Decrypt(stored.Pin) };
         UnreadableID = null;

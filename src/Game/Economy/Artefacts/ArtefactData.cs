@@ -5,6 +5,7 @@ namespace Brindlefog;
 /// <summary>Saved data of one artefact. Two records with the same id are equal, whatever their levels.</summary>
 public sealed class ArtefactData : IEquatable<ArtefactData>
 {
+    // For JSON. An artefact that was saved without an id gets a new one.
     ArtefactData() { }
 
     public ArtefactData(

@@ -17,6 +17,7 @@ public sealed class ArtefactSlot : ViewModel
         this.artefact = artefact;
         this.progression = progression;
         this.previous = previous;
+        // Raises the artefact's changes here, too, such as that of its level.
         artefactBinding = new PropertyBinding(change => onPropertyChanged(change!.PropertyName, change.Obj)).Bind(artefact);
         if (previous is not null)
             previous.PropertyChanged += OnPreviousChanged;

@@ -40,6 +40,7 @@ public sealed class Artefacts : ViewModel
 
     public ArtefactData? GenerateRandomArtefact(int seed) => artefactGenerator.Generate(seed);
 
+    /// <summary>Adds an artefact that the player has just won. Statistics count it.</summary>
     public void GainArtefact(ArtefactData data)
     {
         var previousCount = ArtefactCount;

@@ -30,6 +30,7 @@ public sealed class AvatarSpecialEvolution(
         set => SetLevel(Second, value, nameof(EvolutionSpecial2UpgradeLevel));
     }
 
+    /// <summary>Null until the player has chosen a skill.</summary>
     public IAction? EvolutionSpecial1AtCurrentLevel => GetAction(First, 0);
 
     public IAction? EvolutionSpecial1AtNextLevel => GetAction(First, 1);

@@ -29,7 +29,10 @@ public interface IAvatar : IPropertyNotifier, IAvatarFilter, IAvatarDescription,
     int RequiredShardsForRecrution { get; }
     int RemainingRequiredShardsForAvatarSplit { get; }
     int RequiredShardsForAvatarSplit { get; }
+
+    /// <summary>Not in use: always 0.</summary>
     int RequiredShardsForNextEvolution { get; }
+
     bool MaxEvolutionStepReached { get; }
 
     int HealthUpgradeLevel { get; }

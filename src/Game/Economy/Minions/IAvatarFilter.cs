@@ -19,6 +19,7 @@ public interface IAvatarFilter
 
     int EvolutionLevel { get; }
 
+    /// <summary>The sum of its upgrade levels.</summary>
     long Power { get; }
 
     int Usability { get; }

@@ -11,7 +11,7 @@ public sealed class ArtefactRewardGenerationData : SeededReward
 
     ArtefactRewardGenerationData() { }
 
-    /// <summary>The entry that the reward was created from, then the one drawn last.</summary>
+    /// <summary>The entry that was drawn last, or at first the one that the reward was created from.</summary>
     [JsonPropertyName("artefact")] public RewardArtefactConfig? Artefact { get; private set; }
 
     /// <summary>Whether the rarity is drawn, too.</summary>

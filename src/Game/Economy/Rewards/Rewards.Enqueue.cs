@@ -35,7 +35,10 @@ public sealed partial class Rewards
         dependencies.Save();
     }
 
-    /// <summary>Queues every entry of a reward without drawing: what quests, achievements and rankings promise.</summary>
+    /// <summary>
+    /// Queues every entry of a reward without drawing: what quests, achievements and rankings promise. An entry for artefacts gives
+    /// one, whatever its amount.
+    /// </summary>
     public void Enqueue(RewardConfig reward)
     {
         rewardsData.CurrencyRewards.AddRange(

@@ -13,7 +13,7 @@ public sealed class ShardRewardGenerationData : SeededReward
 
     ShardRewardGenerationData() { }
 
-    /// <summary>The entry that the reward was created from, then the one drawn last.</summary>
+    /// <summary>The entry that was drawn last, or at first the one that the reward was created from.</summary>
     [JsonPropertyName("avatar")] public RewardAvatarConfig? Avatar { get; private set; }
 
     /// <summary>Replaces the list of possible rewards: the shards of one minion, or of any that fits.</summary>

@@ -1,6 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>The part of the shop that the wallet needs: a screen that opens on a given tab.</summary>
+/// <summary>
+/// The part of the shop that the wallet needs: a screen that opens on a given tab. Each method returns whether another tab was open
+/// before, and does nothing if its argument is false.
+/// </summary>
 public interface IShopScreen
 {
     ViewModel Screen { get; }
@@ -9,7 +12,6 @@ public interface IShopScreen
 
     bool ShowPremiumCurrencyTab(bool show);
 
-    /// <param name="show">False does nothing.</param>
     /// <param name="packageId">The offer that the player is looking for.</param>
     bool ShowOtherTab(bool show, string? packageId = null);
 

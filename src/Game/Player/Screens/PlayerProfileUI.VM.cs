@@ -51,6 +51,7 @@ public sealed partial class PlayerProfileUI
         /// <summary>Only those of services that this build can connect to.</summary>
         public IReadOnlyList<SocialAccount> Accounts { get; }
 
+        /// <summary>Also raises a change if the player's choice was refused, so that its switch turns off again.</summary>
         public ProfileSource SelectedProfileSource { get; private set => setProperty(ref field, value, (_, _) => false); }
 
         public string ID => playerProfile.ID ?? "";

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>A skill as configured, without the effects of levels and artefacts.</summary>
+/// <summary>A skill as configured, without the effects of levels and artefacts. Times are in seconds, distances in metres.</summary>
 public sealed class ActionConfig : IAction
 {
     [JsonPropertyName("effect")] public ActionType EffectType { get; init; }
@@ -24,5 +24,6 @@ public sealed class ActionConfig : IAction
 
     [JsonPropertyName("summonEvo")] public int SummonEvo { get; init; }
 
+    /// <summary>From the start of the skill until it takes effect.</summary>
     [JsonPropertyName("delay")] public float Delay { get; init; }
 }

@@ -6,6 +6,7 @@ namespace Brindlefog;
 public sealed class AvatarProgressionLevelConfig(
     float health, float speed, AvatarActionProgression attack, AvatarActionProgression special)
 {
+    // For JSON.
     AvatarProgressionLevelConfig() : this(0, 0, new(0, 0, 0, 0), new(0, 0, 0, 0)) { }
 
     [JsonPropertyName("hp")] public float Health { get; } = health;

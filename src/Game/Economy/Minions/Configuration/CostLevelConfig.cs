@@ -7,6 +7,7 @@ namespace Brindlefog;
 /// </summary>
 public sealed class CostLevelConfig(CurrencyCostConfig normalUpgradeCost, CurrencyCostConfig? overrideUpgradeCost = null)
 {
+    // For JSON.
     CostLevelConfig() : this(new(Currency.Gold, 0)) { }
 
     [JsonPropertyName("nor")] public CurrencyCostConfig NormalUpgradeCost { get; } = normalUpgradeCost;

@@ -34,6 +34,7 @@ sealed record RewardCard(RevealCard Card, SKColor Light, string Porter)
             sky,
             new Cutout($"card/back-{rarity}") { PinnedTo = Anchors.TopLeft },
             CreateIcon(Icon.NameOf(shard.Faction), 212, 298, 184),
+            // The hats are drawn 160 wide, for an icon of 128.
             new Image($"card/hat-{rarity}") { PinnedTo = Anchors.TopLeft, Pivot = new(.5f, 0), Position = new(212, -390), Width = 184 * 160 / 128f },
             CreateIcon(Icon.NameOf(shard.Type), 27, 508, 116),
             CreateIcon(rarity, 212, 562, 108),

@@ -30,6 +30,7 @@ public sealed partial class DetailStatRowUpgradeButtonView
 
         public UpgradeButton.VM UpgradeButtonViewModel { get; }
 
+        /// <summary>A localization key.</summary>
         public string LabelText { get; }
 
         public float Value { get; private set => setProperty(ref field, value); }

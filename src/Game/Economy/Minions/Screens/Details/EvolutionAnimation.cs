@@ -11,7 +11,10 @@ sealed class EvolutionAnimation : FullWindowNode
     /// <summary>Seconds in which the flash appears and fades.</summary>
     const double FlashInTime = .1, FlashOutTime = .7;
 
-    const float LargeScale = 1.75f, Ground = 150, Middle = 500;
+    const float LargeScale = 1.75f;
+
+    /// <summary>Heights of the figure's feet and of its middle above the lower edge of the window.</summary>
+    const float Ground = 150, Middle = 500;
 
     const int SoulsInFlight = 12;
 

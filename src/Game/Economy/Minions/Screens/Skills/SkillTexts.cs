@@ -44,6 +44,7 @@ static partial class SkillTexts
         [ShellThrust] = "scatter",
     }.ToFrozenDictionary();
 
+    /// <summary>Returns localization keys. Those that are written out here don't follow the pattern.</summary>
     public static (string Title, string Description) Of(ActionType type) => type switch
     {
         Damage => ("Damage", "Deals Damage"),

@@ -52,5 +52,6 @@ public sealed class SkillValues : Layout
         Put(values, 0, 0, new(space.X / scale, values.Measure(space.X / scale).Y));
     }
 
+    // At a width of 1 every value is on its own line, so the widest one is measured.
     float GetScale(float width) => values.Measure(1).X is > 0 and var widest ? MathF.Min(1, width / widest) : 1;
 }

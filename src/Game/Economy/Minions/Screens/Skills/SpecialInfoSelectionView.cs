@@ -60,7 +60,7 @@ public sealed partial class SpecialInfoSelectionView : View<SpecialInfoSelection
         preview.AnimationLoop = (ViewModel.Look.Pose, ShowPause);
     }
 
-    /// <summary>Darkens the stage while the player points at the other skill.</summary>
+    /// <summary>Darkens the stage and lets the minion sulk, while the player points at the other skill.</summary>
     public void Dim()
     {
         preview.IsDimmed = true;

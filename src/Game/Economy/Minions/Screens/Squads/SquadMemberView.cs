@@ -6,6 +6,7 @@ public sealed class SquadMemberView : DraggableView<SquadMemberView, AvatarTrain
     /// <summary>The size of a stump with the minion on it.</summary>
     public static readonly Vector2 DefaultSize = new(220, 284);
 
+    /// <summary>Distance from the upper edge to the minion's feet.</summary>
     const float Ground = 156;
 
     /// <summary>In seconds.</summary>

@@ -51,7 +51,7 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
         return controller.MakeDraggable(item);
     }
 
-    /// <summary>If the squad is full, the dropped card flies back, because the controller still holds it.</summary>
+    /// <summary>A card that changes sides leaves its list, which ends the drag. If the squad is full, it flies back.</summary>
     DropUI CreateDropTarget(DropHighlight highlight, Action<AvatarTrainerSmallListItemView.VM> drop)
     {
         var zone = new DropUI();
