@@ -88,7 +88,7 @@ public sealed class SDKConsentService(Preferences preferences, RegionInfo? regio
         if (!ShouldCheckAge() && GetSDKsInProject().Count == 0)
             this.Log("No SDKs/Plugins where configured");
         else if (ShouldCheckAge() || AndroidPopupNeedsToBeDisplayed())
-            return Show(Views, null, AndroidPopupNeedsToBeDisplayed());
+            return Show(Views, sdksToHighlight: null, needConsent: AndroidPopupNeedsToBeDisplayed());
         else
             this.Log("User was already asked for permissions and config has not been changed");
         return false;

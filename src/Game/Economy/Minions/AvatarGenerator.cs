@@ -46,7 +46,7 @@ public sealed class AvatarGenerator(AvatarsConfig config, ArtefactGenerator arte
     public bool IsConfigured(AvatarData data) => FindProgression(data.ShardId) is not null;
 
     /// <summary>Creates a minion from saved data, which it changes in place.</summary>
-    public Avatar Generate(AvatarData data) => Generate(data, null);
+    public Avatar Generate(AvatarData data) => Generate(data, summoner: null);
 
     public Avatar Generate(
         int shardId, int evolutionLevel, int healthUpgradeLevel, int speedUpgradeLevel, int attackUpgradeLevel,

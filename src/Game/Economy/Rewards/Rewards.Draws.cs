@@ -17,7 +17,7 @@ public sealed partial class Rewards
     {
         List<T> all = [.. entries ?? []];
         var weighted = all.FindAll(entry => entry.Weight > 0);
-        return weighted.Count > 0 ? [Draw(weighted, null), .. all.Where(entry => entry.Weight == 0)] : all;
+        return weighted.Count > 0 ? [Draw(weighted, seed: null), .. all.Where(entry => entry.Weight == 0)] : all;
     }
 
     static T Draw<T>(List<T> entries, int? seed) where T : IWeightable

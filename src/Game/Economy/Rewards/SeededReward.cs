@@ -13,8 +13,10 @@ public abstract class SeededReward
     /// <summary>How many rerolls remain; -1 if the reward never had any.</summary>
     [JsonPropertyName("rerolls")] public int Rerolls { get; set; }
 
+    /// <summary>How many rerolls this reward had at first.</summary>
     public int StartRerolls => Rerolls < 0 ? 0 : InitialRerolls;
 
+    /// <summary>How many rerolls a reward of this kind has at first, if it has any.</summary>
     protected abstract int InitialRerolls { get; }
 
     public virtual void UpdateSeed() => Seed = RandomSeed.Next();

@@ -237,13 +237,13 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
     {
         base.onDispose();
         foreach (var payment in openPayments.ToList())
-            Finish(payment, false);
+            Finish(payment, isPaid: false);
     }
 
     void OfferConversion(CurrencyData price, CurrencyData total, long extraDiamonds, Payment payment)
     {
         openPayments.Add(payment);
-        views.NavigateTo(new CurrencyConversionPopupUI.VM(extraDiamonds, price, views, Convert, () => Finish(payment, false))
+        views.NavigateTo(new CurrencyConversionPopupUI.VM(extraDiamonds, price, views, Convert, () => Finish(payment, isPaid: false))
         {
             IsTooExpensive = !Has(total),
         });
@@ -255,12 +255,12 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
             if (Has(total))
             {
                 RemoveImmediate(total);
-                Finish(payment, true);
+                Finish(payment, isPaid: true);
                 OnCurrencyConvertion?.Invoke(price.ToCurrency());
             }
             else
             {
-                Finish(payment, false);
+                Finish(payment, isPaid: false);
                 VisitDiamondShop();
             }
         }

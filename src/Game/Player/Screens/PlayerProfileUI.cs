@@ -165,7 +165,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
         [
             CreateHeading(LC.PROFILE_SETTINGS_SOCIAL_TITLE),
             socialProfileDescriptionText,
-            new SocialUserDisplay(ViewModel, null),
+            new SocialUserDisplay(ViewModel, account: null),
             .. ViewModel.Accounts.Select(account => new SocialUserDisplay(ViewModel, account)),
         ];
     }

@@ -31,7 +31,7 @@ public sealed partial class ArtefactOverview
             ArtefactViewModels =
             [
                 .. from avatar in avatars.AllAvatars from artefact in avatar.Artefacts select GetEntry(artefact, avatar),
-                .. artefacts.AllArtefacts.OrderByDescending(artefact => artefact.Level).Select(artefact => GetEntry(artefact, null)),
+                .. artefacts.AllArtefacts.OrderByDescending(artefact => artefact.Level).Select(artefact => GetEntry(artefact, avatar: null)),
             ];
             foreach (var entry in unused.Values)
                 entry.Dispose();

@@ -5,6 +5,7 @@ public sealed partial class RevealedShardView
     /// <summary>A minion and its shards. The values don't change any more.</summary>
     public sealed class VM : ViewModel
     {
+        /// <summary>The check of the configuration requires this number.</summary>
         const int ShardsToRecruit = 5;
 
         /// <param name="gainedShards">The shards that the player gets, or has just got.</param>
