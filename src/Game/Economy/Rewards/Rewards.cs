@@ -43,7 +43,7 @@ public sealed partial class Rewards(
     {
         if (AnyNextRewards || (!forceReward && dependencies.Views.GetTop() is null or IUninterruptibleScreen { IsUninterruptible: true }))
             return;
-        // This runs in every frame, so it does nothing for an empty queue.
+        // Not called for empty queues, because this runs in every frame.
         if (rewardsData.ShardRewards.Count > 0)
             RemoveInvalid(rewardsData.ShardRewards, reward => reward.GenerateShard(avatars) is null);
         if (rewardsData.ArtefactRewards.Count > 0)
