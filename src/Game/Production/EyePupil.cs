@@ -22,7 +22,8 @@ public sealed class EyePupil : Node
 
     protected override void OnUpdate()
     {
-        var direction = Parent!.CanvasToChild(Stage!.Pointer.Position) - (LocalPosition - Position + restPosition);
+        var restingPoint = LocalPosition - Position + restPosition;
+        var direction = Parent!.CanvasToChild(Stage!.Pointer.Position) - restingPoint;
         var delta = restPosition + reach * direction / MathF.Max(direction.Length(), FullTurnDistance) - Position;
         if (delta.LengthSquared() > .01f)
             Position += delta * MathF.Min(1, Speed * (float)Stage.Loop.DeltaTime);

@@ -66,6 +66,6 @@ public sealed class Replicator : Model
             return;
         Slots = [.. existing, .. added];
         foreach (var slot in added)
-            observe(slot, its => HasFinishedReplicatedMinion = its.IsFinished || Slots.Any(other => other.IsFinished));
+            observe(slot, () => HasFinishedReplicatedMinion = Slots.Any(other => other.IsFinished), nameof(ReplicatorSlot.IsFinished));
     }
 }

@@ -4,6 +4,7 @@ namespace Brindlefog;
 
 public sealed class TavernData
 {
+    /// <summary>Not used, but part of saved games.</summary>
     [JsonPropertyName("configId")] public int ConfigId { get; set; }
 
     /// <summary>One for each place on the board.</summary>

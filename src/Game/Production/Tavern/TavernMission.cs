@@ -20,9 +20,10 @@ public sealed class TavernMission : ViewModel
         {
             if (avatars.AllAvatars.FirstOrDefault(minion => minion.Id == slotData.AvatarId) is { } minion)
                 slot.AddAvatar(minion);
-            observe(slot, its => HasAllRequirementsFulfilled = its.Avatar is not null && Slots.All(other => !other.IsEmpty));
+            observe(slot, CheckRequirements, nameof(MissionRequirementSlot.Avatar));
         }
-        HasAllRequirementsFulfilled = Slots.All(slot => !slot.IsEmpty);
+        // A mission can also have no slots.
+        CheckRequirements();
         if (!IsStarted)
             return;
         SetBusy(true);
@@ -130,6 +131,8 @@ public sealed class TavernMission : ViewModel
 
     /// <summary>False for a minion that is chosen already.</summary>
     public bool IsValidMinionForAnyEmptySlot(IAvatar minion) => !Party.Contains(minion) && Slots.Any(slot => slot.IsEmpty && slot.Accepts(minion));
+
+    void CheckRequirements() => HasAllRequirementsFulfilled = Slots.All(slot => !slot.IsEmpty);
 
     void UpdateTime()
     {

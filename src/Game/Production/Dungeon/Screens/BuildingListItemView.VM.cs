@@ -66,7 +66,7 @@ public sealed partial class BuildingListItemView
             IsUnlocked = building.IsUnlocked;
             IsAlertVisible = building.IsNew;
             NameText = NameOf(building);
-            WinsNeededText = Localizer.LocalizeFormatted(LC.BUILDINGS_UNLOCK_DESCRIPTION, "#FFE56A", building.RequiredUnlocks - building.Unlocks);
+            WinsNeededText = Localizer.LocalizeFormatted(LC.BUILDINGS_UNLOCK_DESCRIPTION, "#FFE56A", building.RemainingUnlocks);
         }
     }
 }

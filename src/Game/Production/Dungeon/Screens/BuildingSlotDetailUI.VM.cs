@@ -30,6 +30,7 @@ public sealed partial class BuildingSlotDetailUI
 
         public string MaxCardsUpgradeText { get; private set => setProperty(ref field, value); } = "";
 
+        /// <summary>Whether there are upgrades left. Otherwise the button is disabled, but still visible.</summary>
         public bool ShowUpgradeButton { get; private set => setProperty(ref field, value); }
 
         /// <summary>A minion is chosen, or the present one can be removed.</summary>

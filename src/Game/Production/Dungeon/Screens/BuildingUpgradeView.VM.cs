@@ -8,7 +8,7 @@ public sealed partial class BuildingUpgradeView
     {
         readonly Building building;
         readonly ProductionDependencies dependencies;
-        readonly PropertyBinding rows;
+        readonly PropertyBinding binding;
 
         public VM(Building building, ProductionDependencies dependencies)
         {
@@ -21,14 +21,14 @@ public sealed partial class BuildingUpgradeView
             if (building.IsStorageUpgradable)
                 upgrades.Add(BuildingStatListItemView.VM.ForStorage(building, dependencies.Currencies));
             UpgradeViewModels = upgrades;
-            rows = new PropertyBinding()
-                .Register(nameof(Building.ProductionUpgradeLevel), Upgrade)
-                .Register(nameof(Building.StorageUpgradeLevel), Upgrade)
+            binding = new PropertyBinding()
+                .Register(nameof(Building.ProductionUpgradeLevel), OnUpgraded)
+                .Register(nameof(Building.StorageUpgradeLevel), OnUpgraded)
                 .Register(nameof(Building.Slots), UpdateTexts)
                 .Register(nameof(BuildingSlot.SlotAvatar), UpdateTexts)
                 .Bind(building);
             foreach (var slot in building.Slots)
-                rows.Bind(slot);
+                binding.Bind(slot);
             observe(dependencies.Currencies, its => TrophyAmount = its.Trophies);
             UpdateTexts();
         }
@@ -77,9 +77,9 @@ public sealed partial class BuildingUpgradeView
 
         protected override void onDispose()
         {
-            rows.Free(building);
+            binding.Free(building);
             foreach (var slot in building.Slots)
-                rows.Free(slot);
+                binding.Free(slot);
             foreach (var upgrade in UpgradeViewModels)
                 upgrade.Dispose();
             DetailsUiVM?.Dispose();
@@ -92,7 +92,7 @@ public sealed partial class BuildingUpgradeView
             dependencies.Views.NavigateTo(DetailsUiVM);
         }
 
-        void Upgrade()
+        void OnUpgraded()
         {
             UpdateTexts();
             UpgradeAnimation++;

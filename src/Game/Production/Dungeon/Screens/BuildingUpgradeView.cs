@@ -72,7 +72,7 @@ public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
         base.OnActivated();
         Fit();
         // Zooms in, from the scale of the overview.
-        room.Scale = new(.94f);
+        room.Scale = new(BuildingListItemView.PictureScale);
         room.ScaleTo(roomScale, .35, Ease.OutQuad).InRealTime();
     }
 

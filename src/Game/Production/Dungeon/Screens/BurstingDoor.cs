@@ -5,7 +5,8 @@ sealed class BurstingDoor : Node
 {
     const float ShakeTime = .9f, FlyTime = .9f, Gravity = 1500;
 
-    const float Left = 223, Step = 38, Upper = 165, Lower = 270;
+    /// <summary>The middles of the boards in the picture: four columns from the left, in two rows.</summary>
+    const float FirstColumnX = 223, ColumnWidth = 38, UpperRowY = 165, LowerRowY = 270;
 
     static readonly SKColor wood = new(0xff8a4f38), dark = new(0xff5f3229);
 
@@ -44,8 +45,8 @@ sealed class BurstingDoor : Node
         for (var i = 0; i < 8; i++)
         {
             var (column, isUpper) = (i % 4, i < 4);
-            var x = Left + Step * column + (column - 1.5f) * 260 * time;
-            var y = (isUpper ? Upper : Lower) - (isUpper ? 620 : 420) * time + Gravity * time * time / 2;
+            var x = FirstColumnX + ColumnWidth * column + (column - 1.5f) * 260 * time;
+            var y = (isUpper ? UpperRowY : LowerRowY) - (isUpper ? 620 : 420) * time + Gravity * time * time / 2;
             canvas.Save();
             canvas.Translate(x, y);
             canvas.RotateDegrees((column - 1.5f) * 300 * time + (isUpper ? 90 : -60) * time);

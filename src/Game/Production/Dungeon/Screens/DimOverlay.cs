@@ -10,6 +10,7 @@ sealed class DimOverlay : Node
     {
         this.opacity = opacity;
         IgnoresPointer = true;
+        // The window can be larger than the canvas.
         this.Fill(-600, -600, -600, -600);
     }
 

@@ -29,6 +29,9 @@ public sealed partial class DungeonUI : View<DungeonUI.VM>
     /// <summary>Places the rooms. In a narrow window they are smaller and closer together, but on the same floors.</summary>
     sealed class Underground : Layout
     {
+        /// <summary>The distance of the lift from the middle of the window.</summary>
+        const float LiftX = -317;
+
         readonly Lift lift = new();
 
         public Underground(ListView<BuildingListItemView, BuildingListItemView.VM> rooms)
@@ -43,7 +46,7 @@ public sealed partial class DungeonUI : View<DungeonUI.VM>
         {
             var spread = MathF.Min(1, space.X / FixedLayout.DesignSize.X);
             var scale = MathF.Max(MinScale, spread < 1 ? spread - .05f : 1);
-            Put(lift, space.X / 2 + (543 + 100 - 960) * spread - 100, 0, Lift.DesignSize);
+            Put(lift, space.X / 2 + LiftX * spread - Lift.DesignSize.X / 2, 0, Lift.DesignSize);
             var index = 0;
             foreach (var child in ArrangedChildren)
             {

@@ -42,6 +42,7 @@ public sealed class RoomPicture : Node
             SetPicture(back, "back");
             SetPicture(front, "front");
             animations.Product = value;
+            // Shows the storage of the new product.
             FillLevel = FillLevel;
         }
     }

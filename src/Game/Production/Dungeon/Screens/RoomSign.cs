@@ -50,7 +50,7 @@ sealed class RoomSign : Button
 
     protected override Vector2 MeasureContent(float width) => new(line.Measure().X + HorizontalPadding, SignHeight);
 
-    protected override void OnStateChanged() => pressAnimation?.Update();
+    protected override void OnStateChanged() => pressAnimation.Update();
 
     protected override void OnClick()
     {

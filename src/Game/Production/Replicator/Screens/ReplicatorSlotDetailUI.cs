@@ -33,6 +33,7 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
                 {
                     Children =
                     [
+                        // The pipe continues on both sides of the chamber, beyond the edges of the window.
                         .. Enumerable.Range(-3, 9).Select(step => InChamber(Chamber.Pipe(), step * Chamber.DesignSize.X, 0)),
                         hopper.At(28, 164),
                         InChamber(chamber, 0, 0),

@@ -6,8 +6,8 @@ namespace Brindlefog;
 /// </summary>
 public sealed class ResetAnimation : Node
 {
-    /// <summary>The width of the fog's front, and of its end.</summary>
-    const float FogWidth = 1300;
+    /// <summary>The width of the fog's front, and of its end. The window fits between them.</summary>
+    const float FogEdgeWidth = 1300;
 
     const int MaxSouls = 20;
 
@@ -56,16 +56,17 @@ public sealed class ResetAnimation : Node
 
     protected override void OnActivated()
     {
-        var distance = Stage!.WindowArea.Size.X + FogWidth;
+        var distance = Stage!.WindowArea.Size.X + FogEdgeWidth;
         rays.Pulse();
         foreach (var (index, loss) in losses.Index())
             AnimateLoss(loss, lossPositions[index], .1 * index);
         new Sequence(this)
             .Append(glass.ScaleTo(1.08f, .3, Ease.OutBack))
+            // Not quite half a turn, so that the direction is always the same.
             .Append(glass.RotateTo(179.9f, .55, Ease.InOutQuad))
             .Append(fog.MoveXTo(-distance, .7, Ease.InOutQuad))
             .Call(() => altar.Active = false)
-            .Append(fog.MoveXTo(-2 * distance - FogWidth, .8, Ease.OutQuad))
+            .Append(fog.MoveXTo(-2 * distance - FogEdgeWidth, .8, Ease.OutQuad))
             .Call(AnimateSouls)
             .Then(Destroy)
             .Start();
@@ -96,17 +97,17 @@ public sealed class ResetAnimation : Node
 
         public FogBank()
         {
-            Size = new(Stage.MaxWidth + 2 * FogWidth, Stage.Height);
+            Size = new(Stage.MaxWidth + 2 * FogEdgeWidth, Stage.Height);
             IgnoresPointer = true;
         }
 
         protected override void OnDraw(DrawContext context)
         {
             var canvas = context.Canvas;
-            canvas.DrawRect(FogWidth - 2, -Stage.Height, Size.X - 2 * FogWidth + 4, 3 * Stage.Height, Paints.Fill(fogColor));
-            picture.Paint(canvas, new SKRect(0, 0, FogWidth, Stage.Height));
+            canvas.DrawRect(FogEdgeWidth - 2, -Stage.Height, Size.X - 2 * FogEdgeWidth + 4, 3 * Stage.Height, Paints.Fill(fogColor));
+            picture.Paint(canvas, new SKRect(0, 0, FogEdgeWidth, Stage.Height));
             canvas.Scale(-1, 1, Size.X / 2, 0);
-            picture.Paint(canvas, new SKRect(0, 0, FogWidth, Stage.Height));
+            picture.Paint(canvas, new SKRect(0, 0, FogEdgeWidth, Stage.Height));
         }
     }
 }

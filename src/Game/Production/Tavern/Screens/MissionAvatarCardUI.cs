@@ -7,7 +7,7 @@ public sealed class MissionAvatarCardUI : MinionCard
     {
         Minion = Figures.Find(minion.Name, minion.EvolutionLevel);
         (Rarity, Faction, Type, Stars) = (minion.Rarity, minion.Faction, minion.Type, minion.EvolutionLevel);
-        Power = $"{(long)minion.HealthUpgradeLevel + minion.AttackUpgradeLevel + minion.SpeedUpgradeLevel + minion.SpecialUpgradeLevel}";
+        Power = $"{minion.Power}";
         (Shards, ShardsProgress) = ($"{minion.Shards}/{minion.ShardRequirement}", (float)minion.Shards / Math.Max(1, minion.ShardRequirement));
         IgnoresPointer = true;
     }

@@ -100,7 +100,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
                     light,
                     (startButton = new TextButton(ButtonColor.Gold, LC.TAVERN_MISSION_BUTTON_START, () => ViewModel.TryStartMission())
                     {
-                        PinnedTo = Anchors.TopLeft, Pivot = new(.5f),
+                        PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(1690, -636),
                     }),
                 ],
             },
@@ -213,7 +213,6 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         startButton.IsEnabled = isReady;
         startButton.Size = isReady ? new(392, 136) : new(332, 96);
         startButton.TextSize = isReady ? 54 : 40;
-        startButton.Position = new(1690, -636);
         foreach (var (index, lunch) in lunches.Index())
             lunch.Active = isReady && chairs[index].Active;
         light.Active = isReady;

@@ -2,6 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class TavernUI
 {
+    /// <summary>The landlord's moods; dry is the usual one. His pictures have the same names.</summary>
     public enum Mood { Dry, Pleased, Cross }
 
     /// <summary>The missions on the board, the guests in the tavern, and the landlord's mood.</summary>

@@ -6,7 +6,6 @@ public sealed partial class TavernUI : View<TavernUI.VM>
     /// <summary>Rendered in advance, while the player is still on the map.</summary>
     public const string Background = "tavern/room";
 
-    /// <summary>The width of the bar.</summary>
     const float BarWidth = 520;
 
     /// <summary>The width for two notes side by side.</summary>
@@ -115,6 +114,7 @@ public sealed partial class TavernUI : View<TavernUI.VM>
                 Size = new(position.Height * 1.25f, position.Height), IgnoresPointer = true,
             }),
         ];
+        // Different times, so that the guests don't move in step.
         foreach (var guest in floor.Children.OfType<FigureNode>())
             guest.Figure.Update(guest.Position.X / 100);
     }
