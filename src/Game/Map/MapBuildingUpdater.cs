@@ -16,8 +16,8 @@ public sealed class MapBuildingUpdater : ViewModel
         observe(features.WeeklyQuests, its => buildings[MapBuilding.WeeklyQuest].HasAlert = its.HasRewardsAvailable);
         observe(features.Guilds, its => buildings[MapBuilding.Guild].Emblem =
             its.MyGuild is { } guild ? its.Emblems.GetPicture(guild.PublicGuildProfile.Emblem) : null);
-        observe(features.Guilds.QuestService, its => UpdateGuildAlert(its.CanCollectAnyReward));
-        observe(features.Guilds.ChatService, its => UpdateGuildAlert(its.HasUnreadMessages));
+        observe(features.Guilds.QuestService, UpdateGuildAlert, nameof(GuildQuestService.CanCollectAnyReward));
+        observe(features.Guilds.ChatService, UpdateGuildAlert, nameof(GuildChatService.HasUnreadMessages));
         observe(features.DailySpins, its => buildings[MapBuilding.DailySpin].HasAlert = its.CanCollectFreeSpin);
         observe(features.DailySpins, its => buildings[MapBuilding.DailySpin].Detail = its.CanCollectFreeSpin
             ? Localizer.L(LC.MAP_LABEL_COLLECT_SPINS)
@@ -43,8 +43,8 @@ public sealed class MapBuildingUpdater : ViewModel
         buildings[MapBuilding.Arena].HasAlert = features.Currencies.Tickets > 0;
     }
 
-    void UpdateGuildAlert(bool hasAlert) => buildings[MapBuilding.Guild].HasAlert =
-        hasAlert || features.Guilds.QuestService.CanCollectAnyReward || features.Guilds.ChatService.HasUnreadMessages;
+    void UpdateGuildAlert() => buildings[MapBuilding.Guild].HasAlert =
+        features.Guilds.QuestService.CanCollectAnyReward || features.Guilds.ChatService.HasUnreadMessages;
 
     void ShowRoad(bool isFinished, int stage)
     {

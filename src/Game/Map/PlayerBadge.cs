@@ -34,7 +34,7 @@ sealed class PlayerBadge : Button
         base.OnClick();
     }
 
-    protected override void OnStateChanged() => pressAnimation?.Update();
+    protected override void OnStateChanged() => pressAnimation.Update();
 
     protected override void OnDraw(DrawContext context) => display.Scale = new(1 - .06f * pressAnimation.PressAmount + .05f * pressAnimation.HoverAmount);
 

@@ -11,6 +11,7 @@ sealed class HousePicture : Node
 
     readonly string name;
     readonly float scale;
+    bool isUnlocked;
 
     public HousePicture(MapBuilding building)
     {
@@ -35,7 +36,7 @@ sealed class HousePicture : Node
             if (field == value)
                 return;
             field = value;
-            if (Alpha == 1)
+            if (isUnlocked)
                 Children = CreateParts();
         }
     }
@@ -49,7 +50,7 @@ sealed class HousePicture : Node
             if (field == value)
                 return;
             field = value;
-            if (Alpha == 1)
+            if (isUnlocked)
                 Children = CreateParts();
         }
     }
@@ -95,6 +96,7 @@ sealed class HousePicture : Node
 
     public void SetState(bool isUnlocked)
     {
+        this.isUnlocked = isUnlocked;
         Children = isUnlocked ? CreateParts() : [CreateStill(name)];
         Alpha = isUnlocked ? 1 : LockedAlpha;
         var bounds = Pictures.Get("map#" + name).Bounds;

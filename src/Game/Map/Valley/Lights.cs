@@ -13,7 +13,7 @@ sealed class Lights : Node
 
     public Lights() => IgnoresPointer = true;
 
-    /// <summary>The brightness of a flame at this time, around 1.</summary>
+    /// <summary>The brightness of a flame at this time, from .5 to 1.1. Flames with different numbers flicker differently.</summary>
     public static float Flicker(double time, int flame)
     {
         var t = (float)(time % 1000);

@@ -31,6 +31,7 @@ sealed class WalkingMinion : Node
         (currentX, targetX) = (start, start);
         laneOffset = random.Range(-RoadHalfWidth, RoadHalfWidth);
         restTime = random.Range(.5f, 4);
+        // Sharp enough for windows up to 1,620 pixels high.
         look.Prepare(FigureScale * 1.5f).Forget();
         Size = new(70, 96);
         Pivot = new(.5f, 0);
