@@ -22,6 +22,7 @@ public sealed class GeneralRaidsConfig
     /// <summary>The interval at which the running event raid restarts from its first stage, for all players.</summary>
     [JsonPropertyName("eventRaidResetDuration")] public int EventRaidResetDuration { get; init; }
 
+    /// <summary>Not used: the next event is always announced.</summary>
     [JsonPropertyName("eventRaidTeaserDuration")] public int EventRaidTeaserDuration { get; init; }
 
     [JsonPropertyName("isEnabled")] public bool IsEventRaidEnabled { get; init; }

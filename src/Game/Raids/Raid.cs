@@ -63,6 +63,7 @@ public sealed class Raid : Model
     /// <summary>The stage to display. Stays at the last one once all are won.</summary>
     public int CurrentStageIndex { get; private set => setProperty(ref field, value); }
 
+    /// <summary>The furthest stage ever reached, from 0. This is also the number of stages that the player has won.</summary>
     public int MaxStageIndex
     {
         get => Math.Clamp(data.MaxStage, 0, StageCount);

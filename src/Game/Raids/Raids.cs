@@ -84,6 +84,7 @@ public sealed class Raids : ViewModel, IDamageObserver
 
     public DateTime StartTimeForEvent(int eventId) => GameTime.ReleaseDate.AddSeconds((long)eventId * eventDuration);
 
+    /// <param name="deltaTime">Not used, because the clock decides.</param>
     public void Update(float deltaTime)
     {
         var now = getNow();
@@ -107,6 +108,7 @@ public sealed class Raids : ViewModel, IDamageObserver
     /// <summary>Restarts the main raid. Its <see cref="Raid.MaxStageIndex"/> stays.</summary>
     public void Reset() => MainRaid.Reset();
 
+    /// <param name="raidId">The id of the raid in the configuration.</param>
     public IReadOnlyList<RankedEventReward>? RewardsForRaid(int raidId) =>
         config.EventRaids.FirstOrDefault(raid => raid.Id == raidId)?.Rewards;
 

@@ -31,6 +31,7 @@ public sealed class RaidData(int configId, int seed, int stage, int maxStage)
     /// <summary>Determines the enemies.</summary>
     [JsonPropertyName("seed")] public int Seed { get; set; } = seed;
 
+    /// <summary>Not used, but part of saved games, like <see cref="OverTime"/>.</summary>
     [JsonPropertyName("rTm")] public DateTime ResetTime { get; set; }
 
     [JsonPropertyName("oTm")] public DateTime OverTime { get; set; }

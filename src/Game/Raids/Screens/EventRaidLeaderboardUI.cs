@@ -8,6 +8,9 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
 
     const float MaxBoothScale = .99f, MinBoothScale = .7f, MaxListWidth = 960;
 
+    /// <summary>The width beside and between booth and list.</summary>
+    const float Margins = 24 + 40 + 40;
+
     readonly Booth booth = new();
     readonly Panel list;
     readonly DynamicScrollList<LeaderboardEntryUI, LeaderboardEntryUI.VM> ranking;
@@ -71,8 +74,8 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
     /// <summary>In a narrow window first the booth shrinks, then the list.</summary>
     protected override void OnUpdate()
     {
-        booth.LayoutScale = Math.Clamp((Size.X - 104 - MaxListWidth) / booth.Size.X, MinBoothScale, MaxBoothScale);
-        list.Width = MathF.Min(MaxListWidth, Size.X - 104 - booth.LayoutScale * booth.Size.X);
+        booth.LayoutScale = Math.Clamp((Size.X - Margins - MaxListWidth) / booth.Size.X, MinBoothScale, MaxBoothScale);
+        list.Width = MathF.Min(MaxListWidth, Size.X - Margins - booth.LayoutScale * booth.Size.X);
     }
 
     public override void Setup(VM viewModel)

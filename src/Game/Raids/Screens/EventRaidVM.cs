@@ -57,6 +57,7 @@ public sealed class EventRaidVM : RaidVM
 
     protected override void onBattleFinished(Raid raid, RaidStage stage, bool playerIsWinner)
     {
+        // A defeat is reported too, because taking part is enough for a rank.
         if (raid == leaderboard.EventRaid)
             leaderboard.AddScore(playerIsWinner ? stage.ScoreReward : 0);
     }

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>A portal with a rotating whirl.</summary>
 sealed class PortalIcon : Node
 {
-    const double SecondsAround = 9;
+    const double SecondsPerTurn = 9;
 
     readonly Cutout whirl = new("raids/portal#whirl") { PinnedTo = Anchors.TopLeft, Position = new(260, -264) };
 
@@ -17,5 +17,5 @@ sealed class PortalIcon : Node
     /// <summary>Animates the use of a portal.</summary>
     public void Flash() => whirl.PunchScale(.5f, .6);
 
-    protected override void OnUpdate() => whirl.Rotation = -(float)(Stage!.Loop.Time / SecondsAround % 1 * 360);
+    protected override void OnUpdate() => whirl.Rotation = -(float)(Stage!.Loop.Time / SecondsPerTurn % 1 * 360);
 }

@@ -74,6 +74,7 @@ sealed class RaidRoad : Node
         {
             var figure = new FigureNode(Figures.Find(minion.Name, minion.EvolutionLevel)) { Size = Vector2.Zero, Scale = new(enlargement * position.Scale) }
                 .At(position.Feet.X, position.Feet.Y);
+            // Different times, so that the minions don't move in step.
             figure.Figure.Update(position.Feet.X / 100);
             squad.Add(figure);
         }

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class UsePortalView
 {
-    /// <summary>Skips stages that were reached before. The player gets the rewards of the skipped stages.</summary>
+    /// <summary>Skips stages that were reached before. The player gets their rewards, but only one shard for each stage.</summary>
     [VMView<UsePortalView>(IsOverlay = true)]
     public sealed class VM : ViewModel
     {
@@ -146,8 +146,8 @@ public sealed partial class UsePortalView
         }
 
         /// <summary>
-        /// One pack per stage. Packs of the same kind are combined into one card for one minion, so that the player doesn't have
-        /// to turn ten cards.
+        /// One shard per stage, whatever the amount in its pack. Shards of the same kind come on one card for one minion, so that the player
+        /// doesn't have to turn ten cards.
         /// </summary>
         List<(ShardPackConfig Pack, int Count)> GetShards(List<RaidStage> stages) =>
         [
