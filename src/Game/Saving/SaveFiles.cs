@@ -8,7 +8,7 @@ public sealed class SaveFiles(DataFolder folder, DeviceKey key)
 {
     const string Suffix = "_fallback.sav";
 
-    /// <summary>Every account that has a file, readable or not. The last played one comes first.</summary>
+    /// <summary>Every account that has a file, or only the backup of a damaged one. The last played one comes first.</summary>
     public IReadOnlyList<string> Accounts => !Directory.Exists(folder.Path) ? [] :
     [
         .. new DirectoryInfo(folder.Path).GetFiles($"*{Suffix}*")

@@ -38,6 +38,7 @@ public sealed class LanguageService(SystemLanguage? deviceLanguage = null) : IIn
 
     public bool DeSerialized { get; set; }
 
+    /// <summary>Divides by one more, because there may be no constraints.</summary>
     public float Progress => (float)finishedConstraints / (totalConstraints + 1);
 
     public string InitializeMessage => "Configuring languages";
@@ -77,7 +78,7 @@ public sealed class LanguageService(SystemLanguage? deviceLanguage = null) : IIn
     {
         if (!SupportedLanguages.Contains(language))
         {
-            this.LogFormatedError("Attempted to unsupported language {0}! Ignoring selection.", language);
+            this.LogFormatedError("Attempted to use unsupported language {0}! Ignoring selection.", language);
             return;
         }
         SetSelectedLanguage(language);

@@ -26,7 +26,7 @@ public static class ServiceManager
     /// <returns>The registered service. If there already was one of this type, it stays.</returns>
     public static T Register<T>(T service) where T : class, IService
     {
-        if (FindRegistered<T>() is { } existing)
+        if (FindDuplicate<T>() is { } existing)
             return existing;
         Services.Add(typeof(T), service);
         CurrentServiceRegistrationGroup.Add(service);
@@ -37,7 +37,7 @@ public static class ServiceManager
     /// <summary>Registers the one that is already on the stage, or a new one.</summary>
     public static T Register<T>() where T : class, IService, new()
     {
-        if (FindRegistered<T>() is { } existing)
+        if (FindDuplicate<T>() is { } existing)
             return existing;
         if (!typeof(T).IsAssignableTo(typeof(Node)))
             return Register(new T());
@@ -109,7 +109,7 @@ public static class ServiceManager
 
     public static void OnSceneReady() => NotifyServices("scene ready", service => service.OnSceneReady());
 
-    static T? FindRegistered<T>() where T : class
+    static T? FindDuplicate<T>() where T : class
     {
         if (!Services.TryGetValue(typeof(T), out var existing))
             return null;

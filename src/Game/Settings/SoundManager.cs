@@ -121,6 +121,7 @@ public sealed class SoundManager
             SetAmbienceSourceActive(source, active);
     }
 
+    /// <summary>Fades music or ambience in or out.</summary>
     static void SetAmbienceSourceActive(SoundSource source, bool active)
     {
         if (source.IsPlaying == active)

@@ -20,6 +20,7 @@ public sealed class LevelOneHundredAndFiftyAchievedTrackable : Trackable;
 
 public sealed class LevelTwoHundredAndFiftyAchievedTrackable : Trackable;
 
+/// <summary>Misspelled, like its name in the settings.</summary>
 public sealed class ResetRaidBelowLevelTwentyFife : Trackable;
 
 public sealed class ResetRaidBelowLevelOneHundred : Trackable;

@@ -8,6 +8,7 @@ public sealed class Tracking : Model
 {
     const SDKIdentifier Service = SDKIdentifier.AttributionSDK;
 
+    /// <summary>The stages to win, as players count them.</summary>
     static readonly (int Level, Func<ITrackable> Milestone)[] raidLevels =
     [
         (50, () => new LevelFiftyAchievedTrackable()),
@@ -131,10 +132,10 @@ public sealed class Tracking : Model
 
     void Track(ITrackable? item) => tracker?.Track(item);
 
-    void TrackRaidLevels(int previous, int current)
+    void TrackRaidLevels(int previouslyWon, int won)
     {
         foreach (var (level, milestone) in raidLevels)
-            if (previous < level && level <= current)
+            if (previouslyWon < level && level <= won)
                 Track(milestone());
     }
 
