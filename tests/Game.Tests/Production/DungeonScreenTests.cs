@@ -155,6 +155,17 @@ public sealed class DungeonScreenTests : IDisposable
         Assert.Equal(BuildingSlotUI.VM.BonusText(Mine, slot, slot.SlotAvatar!), room.SlotVMs[0].Text);
     }
 
+    [Theory]
+    [InlineData(BuildingConfig.UpgradeType.Production, LC.BUILDINGS_PRODUCTION)]
+    [InlineData(BuildingConfig.UpgradeType.Storage, LC.BUILDINGS_STORAGE)]
+    public void A_mine_with_a_single_kind_of_upgrade_shows_it_under_its_own_name(BuildingConfig.UpgradeType upgrade, string nameKey)
+    {
+        var config = new DungeonConfig { Buildings = [new() { Upgrades = upgrade, Progression = [new(production: 60, storage: 10)] }] };
+        var mine = new BuildingGenerator(config).Generate(new(), features.Avatars)!;
+        views.NavigateTo(Own(new BuildingUpgradeView.VM(mine, dependencies)));
+        Assert.Equal([Localizer.L(nameKey)], stage.Root.FindDescendants<StatRow>(onlyActive: true).Select(row => row.Label.Text));
+    }
+
     sealed class EmptyScreen : View<EmptyScreen.VM>
     {
         [VMView<EmptyScreen>]

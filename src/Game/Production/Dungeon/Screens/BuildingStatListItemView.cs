@@ -36,6 +36,9 @@ public sealed class BuildingStatListItemView : View<BuildingStatListItemView.VM>
 
         public UpgradeButton.VM Upgrade { get; }
 
+        /// <summary>False for the production.</summary>
+        public bool IsStorage { get; private init; }
+
         public string LevelText { get; private set => setProperty(ref field, value); } = "";
 
         public string ValueText { get; private set => setProperty(ref field, value); } = "";
@@ -53,7 +56,10 @@ public sealed class BuildingStatListItemView : View<BuildingStatListItemView.VM>
             new(building, UpgradeButton.VM.ForBuildingStorage(building, currencies), nameof(Building.StorageUpgradeLevel), () => (
                 $"{building.StorageUpgradeLevel}",
                 Stringonicer.MakePreciseNumberString(building.Storage),
-                building.MaxStorageLevelReached ? "" : Stringonicer.MakePreciseNumberString(building.StorageAtLevel(building.StorageUpgradeLevel + 1))));
+                building.MaxStorageLevelReached ? "" : Stringonicer.MakePreciseNumberString(building.StorageAtLevel(building.StorageUpgradeLevel + 1))))
+            {
+                IsStorage = true,
+            };
 
         protected override void onDispose() => Upgrade.Dispose();
     }

@@ -57,14 +57,16 @@ public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
         base.Setup(viewModel);
         buildingCollectView.Setup(viewModel.BuildingCollectViewModel);
         slotListView.Setup(viewModel.SlotVMs);
-        var rows = viewModel.UpgradeViewModels;
-        BuildingStatListItemView[] views = [production, storage];
-        for (var i = 0; i < views.Length; i++)
-        {
-            views[i].Active = i < rows.Count;
-            if (views[i].Active)
-                views[i].Setup(rows[i]);
-        }
+        SetupUpgrade(production, viewModel.UpgradeViewModels.FirstOrDefault(upgrade => !upgrade.IsStorage));
+        SetupUpgrade(storage, viewModel.UpgradeViewModels.FirstOrDefault(upgrade => upgrade.IsStorage));
+    }
+
+    /// <param name="upgrade">Null if the room has no such upgrade.</param>
+    static void SetupUpgrade(BuildingStatListItemView view, BuildingStatListItemView.VM? upgrade)
+    {
+        view.Active = upgrade is not null;
+        if (upgrade is not null)
+            view.Setup(upgrade);
     }
 
     protected override void OnActivated()
