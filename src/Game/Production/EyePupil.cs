@@ -6,6 +6,7 @@ public sealed class EyePupil : Node
     /// <summary>From this distance on the eye turns as far as it can.</summary>
     const float FullTurnDistance = 400;
 
+    /// <summary>Units per second for each unit that remains, so it slows down towards its target.</summary>
     const float Speed = 10;
 
     readonly Vector2 restPosition;

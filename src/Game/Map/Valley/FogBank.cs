@@ -16,7 +16,9 @@ sealed class FogBank : ParallaxLayer
         for (var i = 0; i < banks.Length; i++)
         {
             var (x, y, scale) = banks[i];
-            x += DriftDistance * MathF.Sin((float)context.Time * MathF.Tau / (31 + i * 7 % 5 * 6) + i * 1.9f);
+            // In seconds, and different for neighbours, so that they don't drift in step.
+            var period = 31 + i * 7 % 5 * 6;
+            x += DriftDistance * MathF.Sin((float)context.Time * MathF.Tau / period + i * 1.9f);
             var box = SKRect.Create(x + picture.Bounds.Left, y + picture.Bounds.Top * scale, picture.Bounds.Width, picture.Bounds.Height * scale);
             if (box.Right > from && box.Left < to)
                 picture.Paint(context.Canvas, box, context.Alpha);

@@ -19,6 +19,7 @@ sealed class Valley : WorldView
     /// <summary>Scales of the fog's height. There are only three, because an image is cached for each size.</summary>
     const float Thin = .85f, Normal = 1, Thick = 1.4f;
 
+    /// <summary>Units per second while an arrow key is held, and after one notch of the wheel.</summary>
     const float KeySpeed = 900, WheelSpeed = 1100;
 
     static readonly string[] layers = ["mountains", "far_hills", "near_hills", "upper", "lower", "foreground"];

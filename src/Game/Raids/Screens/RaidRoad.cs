@@ -122,10 +122,10 @@ sealed class RaidRoad : Node
 
         readonly Vector2 position;
 
-        public Fog(float x, float y, float width, float height) : base("raids/fog")
+        public Fog(float x, float y, float scaleX, float scaleY) : base("raids/fog")
         {
             position = new(x, -y);
-            (PinnedTo, Pivot, Scale, Alpha, IgnoresPointer) = (Anchors.TopLeft, new(.5f, 0), new(width, height), .8f, true);
+            (PinnedTo, Pivot, Scale, Alpha, IgnoresPointer) = (Anchors.TopLeft, new(.5f, 0), new(scaleX, scaleY), .8f, true);
         }
 
         protected override void OnUpdate() => Position = position + new Vector2(46 * MathF.Sin((float)(Stage!.Loop.Time / Period * Math.Tau) + position.X), 0);
