@@ -32,6 +32,7 @@ public sealed partial class ArchiveOverviewItemUI
 
         public int EvolutionLevel => Avatar.EvolutionLevel;
 
+        // The archive doesn't sort by the values that only a player's own minion has.
         public int Shards => 0;
 
         public long Power => 0;

@@ -76,7 +76,7 @@ public sealed partial class ArchiveUI : View<ArchiveUI.VM>
             FontSize = 34, Shrinks = true, Color = Palette.SecondaryText, PinnedTo = Anchors.Center, Position = new(6, 2), Size = new(216, 60),
         };
 
-        public BookTab(string key, Action clicked) : base("archive/book", 16, 8, clicked)
+        public BookTab(string key, Action clicked) : base("archive/book", openOffset: 16, hoverOffset: 8, clicked)
         {
             Size = new(340, 112);
             title.SetLocalizationKey(key);

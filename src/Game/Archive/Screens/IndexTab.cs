@@ -5,6 +5,6 @@ sealed class IndexTab : SlidingTab
 {
     public static readonly Vector2 DesignSize = new(150, 130);
 
-    public IndexTab(string icon, Action clicked) : base("archive/index", 11, 11, clicked) =>
+    public IndexTab(string icon, Action clicked) : base("archive/index", openOffset: 11, hoverOffset: 11, clicked) =>
         Cover.Add(new Icon(icon, 72) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(93, -62) });
 }

@@ -3,6 +3,7 @@ namespace Brindlefog;
 /// <summary>The librarian, a bookworm. Her head looks out of the pile of books.</summary>
 sealed class Librarian : Image
 {
+    /// <summary>Seconds between two bites.</summary>
     const double Pause = 4.5;
 
     public Librarian() : base("archive/librarian")

@@ -107,7 +107,7 @@ sealed class MinionCompartment : Button
         var look = Figures.Find(avatar.Name, avatar.EvolutionLevel);
         (unownedLayer.Active, ownedLayer.Active) = (!isOwned, isOwned);
         chair.Active = !isOwned && !isSmall;
-        ownedLayer.Amount = 1;
+        ownedLayer.VisibleFraction = 1;
         if (isOwned)
             ownedLayer.Show(GetWall(avatar.Faction, true), look);
         else
@@ -128,12 +128,13 @@ sealed class MinionCompartment : Button
             await Stage!.Loop.Delay(.5, cancellation);
             var avatar = entry.Avatar;
             ownedLayer.Show(GetWall(avatar.Faction, true), Figures.Find(avatar.Name, avatar.EvolutionLevel));
-            (ownedLayer.Active, ownedLayer.Amount) = (true, 0);
+            (ownedLayer.Active, ownedLayer.VisibleFraction) = (true, 0);
             chair.MoveYTo(ChairPosition.Y + 46, HopDuration / 2, Ease.OutQuad).Then(() => chair.MoveYTo(ChairPosition.Y - 10, HopDuration / 2, Ease.InQuad));
             chair.MoveXTo(80, HopDuration, Ease.Linear);
             chair.RotateTo(-50, HopDuration);
             chair.FadeTo(0, HopDuration, Ease.InQuad);
-            await Tween.To(() => ownedLayer.Amount, amount => ownedLayer.Amount = amount, 1f, RiseDuration, Ease.InOutQuad, this).Completion.WaitAsync(cancellation);
+            var rising = Tween.To(() => ownedLayer.VisibleFraction, fraction => ownedLayer.VisibleFraction = fraction, 1f, RiseDuration, Ease.InOutQuad, this);
+            await rising.Completion.WaitAsync(cancellation);
             ownedLayer.Portrait.PunchScale(.12f, .4);
             Add(new ParticleNode("reward") { PinnedTo = Anchors.Center, Scale = new(isSmall ? .5f : .8f) });
         }
@@ -163,7 +164,7 @@ sealed class MinionCompartment : Button
         });
     }
 
-    /// <summary>The wall and the minion in front of it, visible from the bottom up to <see cref="Amount"/>.</summary>
+    /// <summary>The wall and the minion in front of it, visible from the bottom up to <see cref="VisibleFraction"/>.</summary>
     sealed class Layer : Node
     {
         readonly Image wall = new();
@@ -179,7 +180,7 @@ sealed class MinionCompartment : Button
 
         public Portrait Portrait { get; } = new() { Pivot = new(.5f, 0) };
 
-        public float Amount { get; set => SetAndRedraw(ref field, value); } = 1;
+        public float VisibleFraction { get; set => SetAndRedraw(ref field, value); } = 1;
 
         public void Show(Picture picture, FigureLook look, SKColor? silhouette = null)
         {
@@ -189,7 +190,7 @@ sealed class MinionCompartment : Button
 
         protected override void DrawChildren(DrawContext context)
         {
-            if (Amount >= 1)
+            if (VisibleFraction >= 1)
             {
                 base.DrawChildren(context);
                 return;
@@ -197,7 +198,7 @@ sealed class MinionCompartment : Button
             context.RestoreTransform(this);
             var canvas = context.Canvas;
             var saved = canvas.Save();
-            canvas.ClipPart(SKRect.Create(Size.X, Size.Y), FillDirection.Up, Amount);
+            canvas.ClipPart(SKRect.Create(Size.X, Size.Y), FillDirection.Up, VisibleFraction);
             base.DrawChildren(context);
             canvas.RestoreToCount(saved);
         }

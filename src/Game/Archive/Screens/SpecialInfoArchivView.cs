@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A skill that an evolution offers, or a lock if the minion hasn't evolved so far.</summary>
+/// <summary>A skill that an evolution offers, or a lock if the minion hasn't reached this evolution.</summary>
 sealed class SpecialInfoArchivView : Stack
 {
     static readonly SKColor line = new(0xffb08a62);
