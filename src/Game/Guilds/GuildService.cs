@@ -102,7 +102,7 @@ public sealed partial class GuildService : Model
     {
         BossTimer.Update();
         TicketTimer.Update();
-        // The system clock was ahead when this interval began.
+        // More than a whole interval can only remain if the system clock was ahead when it began.
         if (TicketTimer.TimeUntilFinished > BossTicketInterval.TotalSeconds)
             RefillBossTickets();
         QuestService.NewMemberTimer.Update();

@@ -128,6 +128,7 @@ public sealed class ChatService(PalomirBackend backend) : Model
                 ExtraHeaders = new Dictionary<string, string> { ["Authorization"] = $"Bearer {backend.AuthToken}" },
             },
             services => services.AddSingleton(new WebSocketOptions { Proxy = HttpAccess.Proxy }));
+        // Only resets secondsOfSilence.
         opened.OnPing += (_, _) => Post(() => { });
         opened.OnDisconnected += (_, _) => Post(Disconnect);
         opened.On("message", received =>

@@ -99,6 +99,7 @@ public sealed class GuildChatService : Model
             return true;
         while (recentMessages.TryPeek(out var oldest) && (now - oldest).TotalSeconds > config.SpamObservationTimeSpanInSeconds)
             recentMessages.Dequeue();
+        // The limit is for the messages before this one, so one more is allowed.
         if (recentMessages.Count <= config.MaxAllowedMessagesInObservationTimeframe)
             return false;
         recentMessages.Clear();

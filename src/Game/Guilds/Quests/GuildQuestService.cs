@@ -128,7 +128,10 @@ public sealed class GuildQuestService : Model
 
     bool CanClaim(GuildQuestTask task) => task.IsFinished && !HasClaimedTaskReward(task.TaskID);
 
-    /// <summary>The quest that the player took part in last, until its reward is collected; then the guild's current one.</summary>
+    /// <summary>
+    /// The quest that the player took part in last, until its reward is collected; then the guild's current one. After the server was restored
+    /// from a backup, the save can be ahead of the guild.
+    /// </summary>
     long ChooseQuestId(Guild guild)
     {
         var last = data.GetLastParticipatedQuestID(guild.Id);

@@ -18,7 +18,7 @@ public sealed partial class BossBattleResultUI
             (this.guilds, this.views, this.continueAction) = (guilds, views, continueAction);
             CurrentBoss = result.EnemySquad.Boss!;
             Squad = [.. result.OwnSquad.Members.OfType<IBattleAvatar>().Where(member => member.Placement >= 0).OrderBy(member => member.IsDead)];
-            WatchAdButtonViewModel = own(WatchAdButton.VM.WithoutFallback(ads, currencies, views, "+1", "+1", GiveExtraKill));
+            WatchAdButtonViewModel = own(WatchAdButton.VM.WithoutFallback(ads, currencies, views, label: "+1", adsFreeLabel: "+1", GiveExtraKill));
             FreeAdTimeViewModel = own(new FreeAdTimeUI.VM(ads));
             observe(guilds, its => UpdateProgress(its.MyGuild));
             Report(result.BossKills, ticket: new(Currency.GuildBossTicket, 1)).Forget();

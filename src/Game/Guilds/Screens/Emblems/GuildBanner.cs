@@ -3,6 +3,7 @@ namespace Brindlefog;
 /// <summary>A swinging banner in the colour of a guild, with its emblem.</summary>
 sealed class GuildBanner : Node
 {
+    /// <summary>Degrees to each side, and seconds for a whole swing.</summary>
     const float Swing = 1, Period = 4;
 
     /// <summary>Empty part of the image above the cloth, relative to its height.</summary>

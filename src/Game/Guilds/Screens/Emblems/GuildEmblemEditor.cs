@@ -54,6 +54,6 @@ public sealed class GuildEmblemEditor : ViewModel
     {
         var all = available.EmblemCollections.SelectMany(choose).Select(part => part.Id).ToList();
         var index = all.IndexOf(currentId);
-        return all[index < 0 ? 0 : (int)(((long)index + step) % all.Count + all.Count) % all.Count];
+        return all[index < 0 ? 0 : ((index + step) % all.Count + all.Count) % all.Count];
     }
 }

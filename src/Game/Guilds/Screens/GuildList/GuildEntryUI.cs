@@ -14,7 +14,7 @@ public sealed partial class GuildEntryUI : View<GuildEntryUI.VM>
     /// <summary>Space above and below the sign for its rotated corners.</summary>
     const float Margin = 10;
 
-    static readonly ConcurrentDictionary<(string, float), Picture> boards = [];
+    static readonly ConcurrentDictionary<(string Name, float Tilt), Picture> boards = [];
 
     readonly Image sign = new() { PinnedTo = Anchors.Center, Size = new(SignWidth, SignHeight + 2 * Margin) };
     readonly DynamicFont place = new(FontStyle.Title1)
@@ -83,8 +83,8 @@ public sealed partial class GuildEntryUI : View<GuildEntryUI.VM>
     {
         return boards.GetOrAdd((name, tilt), static key => Picture.Compose(new(SignWidth, SignHeight + 2 * Margin), canvas =>
         {
-            canvas.RotateDegrees(key.Item2, SignWidth / 2, SignHeight / 2 + Margin);
-            Pictures.Get(key.Item1).PaintSliced(canvas, SKRect.Create(0, Margin, SignWidth, SignHeight), new(60, 0, 110, 0));
+            canvas.RotateDegrees(key.Tilt, SignWidth / 2, SignHeight / 2 + Margin);
+            Pictures.Get(key.Name).PaintSliced(canvas, SKRect.Create(0, Margin, SignWidth, SignHeight), new(60, 0, 110, 0));
         }));
     }
 

@@ -3,7 +3,10 @@ namespace Brindlefog;
 /// <summary>A message in a bubble beside its author's picture. The player's own are on the right.</summary>
 sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
 {
-    const float PictureSize = 92, OwnLeft = 130;
+    const float PictureSize = 92, PictureGap = 32;
+
+    /// <summary>Where the player's own bubbles begin, so that they look shifted to the right.</summary>
+    const float OwnLeft = 130;
 
     static readonly SKColor ownColor = new(0xffffe08a), authorColor = new(0xff7a3fa8), timeColor = new(0xff8d7fb0);
 
@@ -40,7 +43,7 @@ sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
                 },
             ],
         };
-        Add(new Column(14) { Align = Alignment.Stretch, Children = [date, row = new Row(32) { Align = Alignment.Start }] });
+        Add(new Column(14) { Align = Alignment.Stretch, Children = [date, row = new Row(PictureGap) { Align = Alignment.Start }] });
     }
 
     /// <summary>Set for the first message of each day.</summary>
@@ -62,7 +65,7 @@ sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
             head.Insert(0, textDisplay);
         paper.IsOwn = isOwn;
         paper.Grow = 1;
-        row.Add(isOwn ? [new Node { Width = OwnLeft - 32 }, paper, profileDisplay] : [profileDisplay, paper]);
+        row.Add(isOwn ? [new Node { Width = OwnLeft - PictureGap }, paper, profileDisplay] : [profileDisplay, paper]);
     }
 
     /// <summary>The report button. Small and pale, because every message has one.</summary>

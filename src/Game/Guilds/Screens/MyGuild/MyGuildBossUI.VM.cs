@@ -200,7 +200,7 @@ public sealed partial class MyGuildBossUI
             CanSkip = isEnough && guilds.IsUserAdminOfOwnGuild;
             CanDonate = !isEnough || admin is { IsNeighbour: true };
             IsTooExpensive = Missing > dependencies.Currencies.Diamonds;
-            WaitDescription = isEnough || guilds.IsUserAdminOfOwnGuild || admin is not { IsNeighbour: false }
+            WaitDescription = isEnough || guilds.IsUserAdminOfOwnGuild || admin is null or { IsNeighbour: true }
                 ? LC.GUILD_BOSS_UI_WAIT_DESCRIPTION
                 : LC.GUILD_BOSS_UI_LEADER_DECIDES;
             SkipDescription = !isEnough ? Localizer.L(LC.GUILD_BOSS_UI_DONATE_DESCRIPTION)

@@ -4,14 +4,14 @@ namespace Brindlefog;
 public sealed partial class MyGuildUI : View<MyGuildUI.VM>
 {
     /// <summary>Backgrounds of the rooms, starting with the one that opens first. The game renders them in advance.</summary>
-    public static IEnumerable<string> Backgrounds => looks.Select(look => look.Place);
+    public static IEnumerable<string> Backgrounds => looks.Select(look => look.Background);
 
     /// <summary>Margins of a room, and its maximum width.</summary>
     const float RoomLeft = 372, RoomRight = 24, MaxRoomWidth = 1524;
 
     const float SlideDistance = 60;
 
-    static readonly (string Place, string TitleKey)[] looks =
+    static readonly (string Background, string TitleKey)[] looks =
     [
         ("guild/hall", LC.GUILD_TITLE), ("guild/snug", LC.GUILD_TITLE), ("guild/office", LC.GUILD_QUEST_TITLE),
         ("guild/cellar", LC.GUILD_DONATIONS_COLLECTED_AMOUNT), ("guild/vault", LC.GUILD_BOSS_UI_BOSS_FIGHTS_TITLE),
@@ -34,7 +34,7 @@ public sealed partial class MyGuildUI : View<MyGuildUI.VM>
         rooms = [overviewUI, chatUI, questUI, donationsUI, bossUI];
         foreach (var room in rooms)
             room.HasGroupOpacity = true;
-        backdrops = [.. looks.Select(look => new Backdrop(look.Place) { ColorAbove = Palette.Night, ColorBelow = Palette.Ink, Active = false })];
+        backdrops = [.. looks.Select(look => new Backdrop(look.Background) { ColorAbove = Palette.Night, ColorBelow = Palette.Ink, Active = false })];
         Children =
         [
             .. backdrops,
