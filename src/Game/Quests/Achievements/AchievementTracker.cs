@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Counts for the achievements, and reports them to platforms that show achievements of their own.</summary>
+/// <summary>Adds what players do to their achievements, and reports it to platforms that show achievements of their own.</summary>
 public sealed class AchievementTracker
 {
     static readonly Dictionary<StatisticType, string[]> chainsOf = new()
@@ -33,6 +33,7 @@ public sealed class AchievementTracker
 
     /// <summary>The chains and steps of each statistic. Prepared, because every hit in a fight is counted.</summary>
     readonly (string Id, Achievement[] Steps)[][] chainsByStatistic;
+
     readonly IPlatformAchievementHandler[] platforms;
 
     public AchievementTracker(Achievements achievements, IReadOnlyList<IPlatformAchievementHandler> platforms, StatisticTracker statistics)
@@ -41,8 +42,8 @@ public sealed class AchievementTracker
         chainsByStatistic =
         [
             .. Enum<StatisticType>.Values.Select(statistic => chainsOf.GetValueOrDefault(statistic, [])
-                .Select(id => (id, achievements.All.Where(step => step.Id == id).OrderBy(step => step.Step).ToArray()))
-                .Where(chain => chain.Item2.Length > 0).ToArray()),
+                .Select(id => (Id: id, Steps: achievements.All.Where(step => step.Id == id).OrderBy(step => step.Step).ToArray()))
+                .Where(chain => chain.Steps.Length > 0).ToArray()),
         ];
         statistics.OnTrackedEvent += Count;
     }

@@ -83,7 +83,7 @@ public sealed class DailyQuests : RewardedQuests
 
     public override void Update()
     {
-        // The system clock was ahead when this day began.
+        // More than a whole day can only remain if the system clock was ahead when it began.
         if (data.CurrentDayEndTime - Now > Math.Max(DAY_DURATION, config.MinimumStartDayDuration))
             StartDay();
         base.Update();

@@ -55,7 +55,7 @@ public sealed class DailyQuestConfig
     /// <summary>The theme days on which it is preferred. None fits every day.</summary>
     [JsonPropertyName("tags")] public DailyQuestTag Tags { get; init; }
 
-    public bool Fits(DailyQuestTag theme) => (Tags & theme) is var common && (common == Tags || common == theme);
+    public bool Fits(DailyQuestTag theme) => theme.HasFlag(Tags) || Tags.HasFlag(theme);
 }
 
 public sealed class DailyQuestsRewardConfig

@@ -3,14 +3,14 @@ namespace Brindlefog;
 /// <summary>Five stars with a minion below each.</summary>
 public sealed partial class RatingPopupUI : Popup<RatingPopupUI.VM>
 {
-    static readonly string[] guests = ["Nibknuckle", "Filchfur", "Toastfang", "Chipfrost", "Clatterby"];
+    static readonly string[] minions = ["Nibknuckle", "Filchfur", "Toastfang", "Chipfrost", "Clatterby"];
 
     readonly StarButton[] stars;
     readonly TextButton rateButton;
 
     public RatingPopupUI() : base(LC.RATING_HEADER)
     {
-        stars = [.. guests.Select((guest, i) => new StarButton(guest, () => ViewModel.Rate(i + 1)))];
+        stars = [.. minions.Select((minion, i) => new StarButton(minion, () => ViewModel.Rate(i + 1)))];
         Content = new Column(Metrics.Gap)
         {
             Padding = new(24, 10, 24, 0),
@@ -48,13 +48,13 @@ public sealed partial class RatingPopupUI : Popup<RatingPopupUI.VM>
     sealed class StarButton : Button
     {
         readonly StarUI star = new(116, missingColor: Palette.PanelEdge) { Size = new(116), PinnedTo = Anchors.Top };
-        readonly FigureNode guest;
+        readonly FigureNode minion;
 
         public StarButton(string name, Action clicked)
         {
             Clicked = clicked;
             Size = new(140, 268);
-            Children = [guest = new FigureNode(Figures.Find(name)) { Size = new(136, 140), PinnedTo = Anchors.Bottom, IgnoresPointer = true }, star];
+            Children = [minion = new FigureNode(Figures.Find(name)) { Size = new(136, 140), PinnedTo = Anchors.Bottom, IgnoresPointer = true }, star];
         }
 
         public bool IsGiven
@@ -63,7 +63,7 @@ public sealed partial class RatingPopupUI : Popup<RatingPopupUI.VM>
             set
             {
                 star.ToggleStar(value);
-                guest.Figure.Play(value ? "cheer" : "idle", loops: true);
+                minion.Figure.Play(value ? "cheer" : "idle", loops: true);
                 if (value && !field && IsActiveInTree)
                     star.PunchScale(.3f, .35);
                 field = value;

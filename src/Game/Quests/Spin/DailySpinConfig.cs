@@ -11,7 +11,7 @@ public sealed class DailySpinConfig
     /// <summary>Minutes until there are new advertisements, after all have been watched.</summary>
     [JsonPropertyName("timeToNextAd")] public double TimeToNextAd { get; init; }
 
-    /// <summary>Number of advertisements until they pause, for one spin each.</summary>
+    /// <summary>Number of advertisements before a pause. Each gives one spin.</summary>
     [JsonPropertyName("numberOfAdSpins")] public int NumberOfAds { get; init; }
 
     /// <summary>Diamonds for a spin if there is no advertisement.</summary>

@@ -2,9 +2,9 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
+/// <summary>All times are unix seconds.</summary>
 public sealed class DailySpinData
 {
-    /// <summary>All times are unix seconds.</summary>
     [JsonPropertyName("nextFreeSpinTime")] public double NextFreeSpinTime { get; set; }
 
     [JsonPropertyName("nextAddTime")] public double NextAdTime { get; set; }

@@ -159,7 +159,7 @@ public sealed class StatisticTracker
         change => TrackGain(statistic, (long)change.NewValue<int>() - change.OldValue<int>());
 
     PropertyBinding BindRaid(StatisticType fought, StatisticType won) => new PropertyBinding()
-        .Register("Portal", () => Track(StatisticType.UsePortal, 1))
+        .Register(nameof(Raid.Portal), () => Track(StatisticType.UsePortal, 1))
         .Register(nameof(Raid.TotalFightsInThisSession), change =>
         {
             if (change.NewValue<int>() <= change.OldValue<int>())
@@ -192,7 +192,7 @@ public sealed class StatisticTracker
                 TrackGain(shards, gain);
     }
 
-    /// <summary>Each minion of the squad counts for its faction.</summary>
+    /// <summary>Each minion of the raid squad counts for its faction, even after a fight in the arena.</summary>
     void TrackFighters()
     {
         var squad = avatars.RaidAvatars.ToList();

@@ -38,6 +38,7 @@ public sealed class WeeklyCalendar(WeeklyQuestsConfig config, WeeklyQuestData da
             StartTime = GetStart(now);
             if (!data.HasRealLoopStarted)
                 (data.LastEventActive, data.HasRealLoopStarted) = (GetStart(data.LastEventActive), true);
+            // Events and pauses are equally long and alternate.
             var periods = (long)((StartTime - data.LastEventActive) / Length);
             if (periods % 2 == 0)
                 BeginEvent(StartTime, (int)(periods / 2 % config.Quests.Count));

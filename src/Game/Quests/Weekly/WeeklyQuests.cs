@@ -63,7 +63,7 @@ public sealed class WeeklyQuests : RewardedQuests
 
     public override void Update()
     {
-        // The system clock was ahead when this event or pause began.
+        // The first event may begin up to a day after the game. More time can only remain if the system clock was ahead.
         if (EventTimer.FinishedTime - Now > config.TimeInSeconds + 86400)
             UpdateCalendar();
         base.Update();

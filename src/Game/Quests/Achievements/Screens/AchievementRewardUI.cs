@@ -12,24 +12,24 @@ public sealed class AchievementRewardUI : Node
     {
         this.DestroyChildren();
         var amounts = rewards.Where(reward => reward.Text.Length > 0).ToList();
-        var isExtra = amounts.Count > 0 && amounts.Count < rewards.Count;
-        if (isExtra)
+        var hasExtra = amounts.Count > 0 && amounts.Count < rewards.Count;
+        if (hasExtra)
         {
             var extra = CreatePicture(rewards.First(reward => reward.Text.Length == 0));
             extra.LayoutScale = .8f;
             Add(extra.At(0, -10));
         }
-        var shown = isExtra ? amounts : rewards;
+        var shown = hasExtra ? amounts : rewards;
         Add(new Row(4)
         {
             PinnedTo = Anchors.Center,
-            Position = new(isExtra ? 8 : 0, 0),
+            Position = new(hasExtra ? 8 : 0, 0),
             LayoutScale = 1f / Math.Max(1, shown.Count),
-            Children = [.. shown.Select(CreateSign)],
+            Children = [.. shown.Select(CreateItem)],
         });
     }
 
-    static Node CreateSign(RewardItem reward) => new()
+    static Node CreateItem(RewardItem reward) => new()
     {
         Size = new(136, 104),
         Children =

@@ -9,7 +9,10 @@ sealed class Medal : Node
 
     readonly Image rim = new() { PinnedTo = Anchors.Fill };
     readonly Image enamel = new Image { Size = new(128) }.At(26, 84);
-    float previousHeight, speed;
+    float previousHeight;
+
+    /// <summary>Degrees per second.</summary>
+    float speed;
 
     public Medal()
     {

@@ -46,7 +46,7 @@ sealed class DayLantern : Node
         prize.Position = new(0, day.RewardState == DailyQuestRewardState.Available ? -110 : -130);
         collect.Active = day.RewardState == DailyQuestRewardState.Available;
         marks.Active = day is { IsToday: true, RewardState: DailyQuestRewardState.NotAvailable };
-        marks.Lit = takenCount;
+        marks.LitCount = takenCount;
         if (day.RewardState == DailyQuestRewardState.Taken && state == DailyQuestRewardState.Available)
             LightUp();
         state = day.RewardState;
@@ -67,7 +67,7 @@ sealed class DayLantern : Node
 
         public Marks() => (Size, Position, IgnoresPointer) = (Vector2.Zero, new(0, -219), true);
 
-        public int Lit
+        public int LitCount
         {
             get;
             set
@@ -83,7 +83,7 @@ sealed class DayLantern : Node
             {
                 var x = Spacing * (i - (DailyQuests.QuestsPerDay - 1) / 2f);
                 context.Canvas.DrawCircle(x, 0, Radius + 2.5f, Paints.Fill(Palette.Ink.MultiplyAlpha(context.Alpha)));
-                context.Canvas.DrawCircle(x, 0, Radius, Paints.Fill((i < Lit ? Palette.Gain : Palette.PanelEdge).MultiplyAlpha(context.Alpha)));
+                context.Canvas.DrawCircle(x, 0, Radius, Paints.Fill((i < LitCount ? Palette.Gain : Palette.PanelEdge).MultiplyAlpha(context.Alpha)));
             }
         }
     }

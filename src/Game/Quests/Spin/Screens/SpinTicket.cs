@@ -31,9 +31,9 @@ public sealed class SpinTicket : Node
         button.Position = new(0, -30);
     }
 
-    public void Show(bool isOpen, string remaining)
+    public void Show(bool isAvailable, string remaining)
     {
-        (button.Active, time.Active) = (isOpen, !isOpen);
+        (button.Active, time.Active) = (isAvailable, !isAvailable);
         timeText.Text = remaining;
     }
 }

@@ -27,6 +27,9 @@ public sealed class SpinWheelManager : Node
     /// <summary>Seconds to look at the prize.</summary>
     const double Pause = 1;
 
+    /// <summary>Position of the axle in the picture of the head above the wheel, from its upper left corner.</summary>
+    const float HeadAxleX = 310, HeadAxleY = 600;
+
     readonly Node all, wheel, prizes, pointer;
     readonly Gaze gaze = new();
     readonly Bulbs bulbs = new();
@@ -50,7 +53,7 @@ public sealed class SpinWheelManager : Node
                 CreateImage("spin/wheel-stand", 500, 60),
                 wheel,
                 new Image("spin/wheel-light"),
-                CreateImage("spin/wheel-head", 310, 600),
+                CreateImage("spin/wheel-head", HeadAxleX, HeadAxleY),
                 gaze,
                 pointer,
                 fountain,
@@ -95,8 +98,7 @@ public sealed class SpinWheelManager : Node
         bulbs.IsFast = true;
         if (segments.Count > 1)
             fountain.Play();
-        var start = angle;
-        Tween.To(() => angle, TurnTo, start - Swing, SwingTime, Ease.OutQuad, this).Then(() => State = Phase.Fast);
+        Tween.To(() => angle, TurnTo, angle - Swing, SwingTime, Ease.OutQuad, this).Then(() => State = Phase.Fast);
     }
 
     /// <summary>Only works while it turns fast. Later it stops soon anyway.</summary>
@@ -197,13 +199,13 @@ public sealed class SpinWheelManager : Node
 
         protected override void OnDraw(DrawContext context)
         {
-            DrawEye(context, 244 - 310);
-            DrawEye(context, 376 - 310);
+            DrawEye(context, 244 - HeadAxleX);
+            DrawEye(context, 376 - HeadAxleX);
         }
 
         void DrawEye(DrawContext context, float x)
         {
-            const float Y = 162 - 600;
+            const float Y = 162 - HeadAxleY;
             var canvas = context.Canvas;
             canvas.DrawOval(x + offset, Y, 12, 17, Paints.Fill(Palette.Ink.MultiplyAlpha(context.Alpha)));
             canvas.DrawCircle(x + offset - 4, Y - 8, 5, Paints.Fill(SKColors.White.MultiplyAlpha(context.Alpha)));

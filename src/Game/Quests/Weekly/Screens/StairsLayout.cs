@@ -8,16 +8,17 @@ readonly record struct StairsLayout(float Width)
     /// <summary>Measures of the drawing.</summary>
     const float DrawnLeft = 70, DrawnStep = 255, Rise = 80, LowestTread = 862, GapToStep = 18;
 
-    float Narrow => Math.Clamp((1920 - Width) / 480, 0, 1);
+    /// <summary>From 0 for a wide screen to 1 for a narrow one.</summary>
+    float Narrowness => Math.Clamp((1920 - Width) / 480, 0, 1);
 
-    public float Left => MathF.Max(0, (Width - 1920) / 2) + DrawnLeft - 10 * Narrow;
+    public float Left => MathF.Max(0, (Width - 1920) / 2) + DrawnLeft - 10 * Narrowness;
 
-    public float Step => DrawnStep - 85 * Narrow;
+    public float Step => DrawnStep - 85 * Narrowness;
 
     public float StageLeft => Left + 4 * Step;
 
     /// <summary>Width of the stage relative to the drawing.</summary>
-    public float StageScale => 1 - .16f * Narrow;
+    public float StageScale => 1 - .16f * Narrowness;
 
     public float StageMiddle => StageLeft + 385 * StageScale;
 

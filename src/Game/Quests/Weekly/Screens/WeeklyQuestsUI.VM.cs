@@ -66,7 +66,8 @@ public sealed partial class WeeklyQuestsUI
             ProgressText = Stringonicer.MakeFancyNumberString(model.CurrentAmount);
 
             var lastStage = model.Phases.Count - 1;
-            for (CurrentStage = 0; CurrentStage < lastStage && model.CurrentAmount >= model.TargetOf(CurrentStage);)
+            CurrentStage = 0;
+            while (CurrentStage < lastStage && model.CurrentAmount >= model.TargetOf(CurrentStage))
                 CurrentStage++;
             var start = CurrentStage > 0 ? model.TargetOf(CurrentStage - 1) : 0;
             StageProgress = Math.Clamp((float)(model.CurrentAmount - start) / Math.Max(1, model.TargetOf(CurrentStage) - start), 0, 1);
