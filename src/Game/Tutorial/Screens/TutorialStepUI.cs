@@ -180,10 +180,11 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
             bird.UpdatePosition(tonka.Head, tonka.LooksLeft, null);
             return;
         }
-        // On the ring, on the side away from the speech bubble, and always inside the window.
+        // On the left of the ring, or on its right if Tonka stands on the same side of the window as the target. Always inside the window.
         var distance = .72f * target.Radius;
-        var isBubbleOnLeft = tonka.IsThere && !tonka.LooksLeft == target.Center.X < Size.X / 2;
-        var isRight = target.Center.X - distance < BirdWidth || (target.Center.X + distance < Size.X - BirdWidth && isBubbleOnLeft);
+        var isTargetOnRight = target.Center.X >= Size.X / 2;
+        var isTonkaOnSameSide = tonka.IsThere && tonka.LooksLeft == isTargetOnRight;
+        var isRight = target.Center.X - distance < BirdWidth || (target.Center.X + distance < Size.X - BirdWidth && isTonkaOnSameSide);
         var position = target.Center + new Vector2(isRight ? distance : -distance, (target.Center.Y + target.Radius > Size.Y ? -1 : 1) * distance + 16);
         bird.UpdatePosition(position, isRight, goal.Radius > 0 && IsDrag ? goal.Center : null);
     }

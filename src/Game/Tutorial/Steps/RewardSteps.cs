@@ -22,7 +22,7 @@ sealed class GetRewardTutorialStepUIVM(TutorialStep step, TutorialScreens screen
     protected override bool CanBeDone => Step.Config.Rewards is not null;
 
     protected override void onPrepare() => HandOut(() =>
-        Screens.Features.Rewards.Enqueue(Step.Config.Rewards!, null, forceReward: true, applyResetGoldBonus: false));
+        Screens.Features.Rewards.Enqueue(Step.Config.Rewards!, bonusItems: null, forceReward: true, applyResetGoldBonus: false));
 }
 
 /// <summary>Gives a shard of a minion that the player doesn't have.</summary>
@@ -35,7 +35,7 @@ sealed class GetMissingMinionTutorialStepUIVM(TutorialStep step, TutorialScreens
         {
             AvatarBoni = [new(Rarity.All, AvatarFaction.All, AvatarType.All, amount: 1, Screens.Features.Avatars.NextUnreceivedShardId!.Value, weight: 1)],
         },
-        null, forceReward: true, applyResetGoldBonus: false));
+        bonusItems: null, forceReward: true, applyResetGoldBonus: false));
 }
 
 /// <summary>Gives enough stones for any first skill.</summary>
