@@ -21,7 +21,10 @@ public sealed partial class ArchiveOverviewUI : View<ArchiveOverviewUI.VM>
                     new Stack(new(32, 0, 8, 0))
                     {
                         Grow = 1,
-                        Children = [(listView = new(() => new(), cardScale: 1) { CardSize = new(226, 254), FillsWidth = true, Gap = 0, Padding = new(0, 0, 24, 24) })],
+                        Children =
+                        [
+                            (listView = new(() => new(), cardScale: 1) { CardSize = new(226, 254), FillsWidth = true, Gap = 0, Padding = new(0, 0, 24, 24) }),
+                        ],
                     },
                 ],
             },

@@ -38,6 +38,7 @@ public sealed class TutorialScreens(Features features, MapUI.VM map, IViews view
     /// <summary>Minions that can go on a mission.</summary>
     public IEnumerable<IAvatar> IdleMinions => features.Avatars.AllAvatars.Where(minion => minion is { IsRecruitable: true, IsAvailable: true });
 
+    /// <summary>Whether a minion of the raid squad was upgraded. Its power is the sum of its upgrade levels.</summary>
     public bool HasAnyUpgrades => features.Avatars.RaidAvatars.Any(minion => minion.Power > 0);
 
     bool WearsArtefact => features.Avatars.AllAvatars.Any(minion => minion.Artefacts.Any());

@@ -13,6 +13,7 @@ sealed class GroupPicture : Node
     public GroupPicture(IBoss boss, IReadOnlyList<IBattleAvatar> squad)
     {
         Size = Vector2.Zero;
+        // He starts at level 1 and gains one with each defeat.
         var isBeaten = boss.Level > 1;
         var bossNode = Add(Figures.Find(boss.Name), BossScale, Vector2.Zero, isBeaten ? "stunned" : "cheer");
         if (isBeaten)

@@ -3,6 +3,7 @@ namespace Brindlefog;
 /// <summary>The medal of a chain. It swings on its ribbon while the list scrolls.</summary>
 sealed class Medal : Node
 {
+    /// <summary>Constants of the damped spring on which the medal hangs. Scrolling pushes it.</summary>
     const float Push = 5, Pull = 130, Friction = 5, MaxDegrees = 9;
 
     static readonly Vector2 size = new(180, 242);
