@@ -38,7 +38,7 @@ public sealed partial class ArchiveAvatarUI
 
         public SkillDescription Special { get; private set => setProperty(ref field, value); } = null!;
 
-        /// <summary>Two to choose from for the first evolution, then two for the second. Null for evolutions that it hasn't reached.</summary>
+        /// <summary>Two to choose from for the first evolution, then two for the second. Null for evolutions that the minion hasn't reached.</summary>
         public IReadOnlyList<SkillDescription?> EvolutionSpecials { get; private set => setProperty(ref field, value); } = [];
 
         /// <summary>Which of the two tabs is open. Turning pages doesn't change it.</summary>
