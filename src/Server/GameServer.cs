@@ -36,6 +36,9 @@ public sealed class GameServer : IAsyncDisposable
     /// Recreates an account that was lost with this server's data. An existing account stays as it is, and only gets a new PIN if
     /// the old one is lost. The program around the server decides who may call this.
     /// </summary>
+    /// <param name="player">An id that this server can't have given is ignored.</param>
+    /// <param name="pin">Null for a new one.</param>
+    /// <returns>The PIN.</returns>
     public Task<string> Restore(string player, string? pin) =>
         int.TryParse(player, NumberStyles.None, CultureInfo.InvariantCulture, out var id) && id > 0
             ? application.Services.GetRequiredService<Accounts>().Restore(id, pin)

@@ -131,7 +131,7 @@ sealed partial class Chat : IAsyncDisposable
             {
                 if (packet is not null)
                     rooms.Broadcast(message.Room!, packet);
-                if (message.AnswerTo is { } id)
+                if (message.AckId is { } id)
                     message.Connection.Send(Packet.Ack(id, packet is not null));
                 message.Completion.SetResult();
             }
@@ -210,7 +210,7 @@ sealed partial class Chat : IAsyncDisposable
 
     sealed record MessageText([property: JsonPropertyName("message")] string? Message);
 
-    sealed record IncomingMessage(ChatConnection Connection, string? Text, int? AnswerTo)
+    sealed record IncomingMessage(ChatConnection Connection, string? Text, int? AckId)
     {
         /// <summary>The player's room when the message arrived.</summary>
         public string? Room { get; } = Connection.Room;

@@ -42,7 +42,7 @@ static class ChatMessages
         return messages;
     }
 
-    public static byte[] CreatePacket(Connection db, long id) => Server.Packet.Event("message", db.First(
+    public static byte[] CreatePacket(Connection db, long id) => Packet.Event("message", db.First(
         $"SELECT messages.id, guild, player, text, sent, profile FROM messages LEFT JOIN players ON players.id = player WHERE messages.id = {id}", Describe)!);
 
     /// <summary>

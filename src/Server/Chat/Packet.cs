@@ -59,5 +59,5 @@ readonly record struct Packet(PacketKind Kind, JsonElement Data = default, int? 
         }
     }
 
-    static byte[] Serialize(string kind, object data) => [.. Encoding.ASCII.GetBytes(kind), .. Server.JsonResponse.Serialize(data)];
+    static byte[] Serialize(string kind, object data) => [.. Encoding.ASCII.GetBytes(kind), .. JsonResponse.Serialize(data)];
 }

@@ -3,7 +3,12 @@ using Brindlefog.Guilds;
 namespace Brindlefog.Server;
 
 /// <summary>A snapshot of a guild in the database. It doesn't follow changes.</summary>
-sealed record Guild(string Id, int Creator, long Xp, long Quest, int Diamonds, int? Boss, DateTime BossStart, int Fight, int Wins)
+/// <param name="Quest">The number of the current quest, from 1.</param>
+/// <param name="Boss">The id of the boss that the guild fights or waits for. Null if there is none.</param>
+/// <param name="BossStart">When the boss arrives.</param>
+/// <param name="Fight">The number of the boss fight. Each new boss increases it.</param>
+/// <param name="Kills">In this fight, by all members.</param>
+sealed record Guild(string Id, int Creator, long Xp, long Quest, int Diamonds, int? Boss, DateTime BossStart, int Fight, int Kills)
 {
     public required List<GuildImprovementPurchase> Purchases { get; init; }
 

@@ -37,13 +37,13 @@ static class GuildBosses
         kills = Math.Min(kills, MaxKills);
 
         // Until the first kill the members could still see the results of the previous fight.
-        if (guild.Wins == 0)
+        if (guild.Kills == 0)
             db.Execute($"UPDATE members SET wins = 0 WHERE guild = {guild.Id}");
         db.Execute($"UPDATE guilds SET wins = wins + {kills} WHERE id = {guild.Id}");
         db.Execute($"UPDATE members SET wins = wins + {kills}, total_wins = total_wins + {kills} WHERE player = {player}");
         GuildEvent.Add(db, guild.Id, GuildEventKind.Fought, player, kills, now);
         var boss = rules.Bosses.Find(bossId);
-        if (guild.Wins + kills < boss?.KillsRequired)
+        if (guild.Kills + kills < boss?.KillsRequired)
             return;
 
         // A boss that is no longer configured leaves without a reward.

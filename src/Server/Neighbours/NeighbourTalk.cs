@@ -74,14 +74,15 @@ sealed class NeighbourTalk(NeighbourLines lines)
         if (arePlayersTalking || now - lastReplies.GetValueOrDefault(guild) < TimeSpan.FromMinutes(1))
             return;
 
+        if (GetSpeakers(db, guild, player) is not [var speaker, ..])
+            return;
+
+        lastReplies[guild] = now;
         var at = AddRandomDelay(now, 4, 20);
-        foreach (var speaker in GetSpeakers(db, guild, player).Take(1))
-        {
-            lastReplies[guild] = now;
-            var guildEvent = new GuildEvent(guild, GuildEventKind.Joined, player, 0, now);
-            if (!TrySayOneOf(db, guild, speaker, lines.Replies[FindTopic(text)], guildEvent, rules, at))
-                Say(db, guild, speaker, "idle", null, rules, at);
-        }
+        // Only fills the placeholders of the line, such as the player's name.
+        var placeholders = new GuildEvent(guild, GuildEventKind.Joined, player, 0, now);
+        if (!TrySayOneOf(db, guild, speaker, lines.Replies[FindTopic(text)], placeholders, rules, at))
+            Say(db, guild, speaker, "idle", null, rules, at);
     }
 
     /// <summary>Stores and returns the messages that are due. Drops those of neighbours who have left the guild.</summary>

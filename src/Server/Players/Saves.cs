@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// The server's copy of each player's game. The server only reads its history, so that a game left open on one computer doesn't
-/// overwrite what was played on another.
+/// The server's copy of each player's game. A save that doesn't continue this copy is rejected, so that a game left open on one
+/// computer doesn't overwrite what was played on another.
 /// </summary>
 static class Saves
 {
@@ -15,6 +15,7 @@ static class Saves
 
     public static void Map(IEndpointRouteBuilder routes)
     {
+        // A game whose own save continues this copy gets only the history, because the data is large.
         routes.MapGet(Route, (string? known, Caller caller, Database database) => database.Read(db => db.First(
             $"SELECT saved, history, data FROM saves WHERE player = {caller.Player}",
             row => !row.IsDBNull(1) && ParseHistory(known)?.Includes(ParseHistory(row.GetString(1))!) == true

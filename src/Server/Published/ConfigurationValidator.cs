@@ -31,7 +31,7 @@ static class ConfigurationValidator
         return kinds;
     }
 
-    /// <summary>Skips null, which is valid everywhere, because the game then uses its own value.</summary>
+    /// <summary>Skips null, which is valid everywhere, because the game then uses its own value. False counts as true: both are booleans.</summary>
     static void Walk(JsonNode? value, string path, Action<string, JsonNode, JsonValueKind> visit)
     {
         if (value is null)

@@ -54,6 +54,7 @@ static class DatabaseRecovery
     static bool Copy(Connection old, Connection db, string table, string direction) => TryToRead(() =>
     {
         var columns = string.Join(", ", ColumnsOf(table, db).Intersect(ColumnsOf(table, old)));
+        // A table without row ids ("wr") is read in the order of its primary key.
         var order = old.Value<string>(
             $"""
             SELECT iif(
