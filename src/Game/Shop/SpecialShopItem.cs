@@ -16,7 +16,7 @@ public sealed class SpecialShopItem(
 
     public Currency Currency => item.Currency;
 
-    public int Price => (int)MathF.Floor((config.Discount / -100 + 1) * item.Price);
+    public int Price => (int)MathF.Floor((1 - config.Discount / 100) * item.Price);
 
     /// <summary>The price without the offer.</summary>
     public string OldPriceText => ((IShopItem)item).PriceText;

@@ -22,5 +22,5 @@ public sealed class InternetConnection(string echoServer, int timeOut = 5)
         return response is null ? Connectivity.None : Device.IsNetworkReachable ? Connectivity.Wifi : Connectivity.Cellular;
     }
 
-    public async Task<bool> IsConnected() => (await Check() & ~Connectivity.Connected) == 0;
+    public async Task<bool> IsConnected() => await Check() != Connectivity.None;
 }

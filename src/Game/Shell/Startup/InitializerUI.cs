@@ -18,8 +18,8 @@ public sealed partial class InitializerUI : View<InitializerUI.VM>, DevBuildOnly
     }
 
     /// <summary>Whether only the loading screen is visible, without a map or a question.</summary>
-    public bool IsLoading => views.Children.OfType<View>()
-        .Where(view => view.Visibility == VisibilityState.Visible).Select(view => view is LoadingScreenUI).DefaultIfEmpty().All(isLoading => isLoading);
+    public bool IsLoading => views.Children.OfType<View>().Where(view => view.Visibility == VisibilityState.Visible).ToList() is { Count: > 0 } visible
+        && visible.TrueForAll(view => view is LoadingScreenUI);
 
     public bool IsForDevelopers => ViewModel.Dependencies.IsForDevelopers;
 

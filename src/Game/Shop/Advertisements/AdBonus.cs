@@ -50,7 +50,8 @@ public sealed class AdBonus(
         CanUseFreeAdToExtend = (now - data.LastFreeAdDate).TotalMinutes > adsConfig.FreeAdRefreshTime;
     }
 
-    /// <summary>The caller has already been paid, with the boost's own advertisement or in diamonds.</summary>
+    /// <summary>The caller takes care of the price: an advertisement, diamonds, or nothing during ad-free time.</summary>
+    /// <param name="withFreeAd">Starts the wait for the next free advertisement.</param>
     public void Extend(bool withFreeAd)
     {
         Extend(LongExtendDuration);

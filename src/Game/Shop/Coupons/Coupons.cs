@@ -30,6 +30,7 @@ public sealed class Coupons : Model
         Module.Dispose();
     }
 
+    /// <returns>False if the key is unknown.</returns>
     bool Give(string key, double amount)
     {
         var count = (long)amount;
@@ -40,8 +41,12 @@ public sealed class Coupons : Model
             return true;
         }
         if (FindCurrency(key) is { } currency)
+        {
             rewards.Enqueue(new CurrencyData(currency, count));
-        return FindCurrency(key) is not null || key.Equals(Experience, StringComparison.OrdinalIgnoreCase);
+            return true;
+        }
+        // Coupons may contain experience, but players have none in this game.
+        return key.Equals(Experience, StringComparison.OrdinalIgnoreCase);
     }
 
     static Currency? FindCurrency(string key)

@@ -20,7 +20,7 @@ sealed class OfferPanel : View<ShopItemTimerUI.VM>
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        var time = Stage!.Loop.Time % 3600;
+        var time = Stage!.Loop.Time;
         bat.Position = bat.Position with { Y = 6 + 5 * (float)Math.Sin(time * 3.1) };
         bat.Rotation = 3 * (float)Math.Sin(time * 1.7);
     }

@@ -12,7 +12,7 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
 
     readonly ShopDude dude = new(740);
     readonly PopupFrame frame;
-    readonly PackagePicture picture = new(330) { Pivot = new(.5f, 28 / 320f) };
+    readonly PackagePicture picture = new(330) { Pivot = new(.5f, PackagePicture.Ground) };
     readonly DynamicFont nameText = new(FontStyle.Title2) { Color = Palette.Gold, Horizontal = HorizontalAlignment.Left, Shrinks = true, Size = new(560, 64) };
     readonly DynamicFont descriptionText = new(FontStyle.Description) { FontSize = 30, Size = new(560, 90) };
     readonly Row tiles = new(TileGap) { Justify = Alignment.Start, IgnoresPointer = true };

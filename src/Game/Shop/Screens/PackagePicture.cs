@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed class PackagePicture : Node
 {
     /// <summary>Height of the ground in the images, relative to their size.</summary>
-    const float Ground = 28 / 320f;
+    public const float Ground = 28 / 320f;
 
     readonly Image drawing = new() { PinnedTo = Anchors.Fill, IgnoresPointer = true };
     FigureNode? figure;

@@ -16,12 +16,13 @@ public sealed partial class ShopDude
         readonly IReadOnlyList<string> lines;
         ShopDudePicture.Mood defaultMood;
 
-        /// <summary>Starts with a random line and a random mood, which all go together.</summary>
+        /// <summary>Starts with a random line and a random mood. Every line fits every mood.</summary>
         /// <param name="lines">Localization keys of his lines. Null for those of the shop.</param>
         public VM(IReadOnlyList<string>? lines = null)
         {
             this.lines = lines ?? shopLines;
-            Mood = defaultMood = Enum.GetValues<ShopDudePicture.Mood>()[RandomGenerator.Shared.Range(0, 4)];
+            var moods = Enum.GetValues<ShopDudePicture.Mood>();
+            Mood = defaultMood = moods[RandomGenerator.Shared.Range(0, moods.Length)];
             Chat();
         }
 

@@ -36,6 +36,7 @@ public sealed class ShopDudePicture : Node
     protected override void OnDraw(DrawContext context)
     {
         var canvas = context.Canvas;
+        // Starts again every hour, because a float isn't precise enough for a longer time.
         var time = (float)(context.Time % 3600);
         var look = looks[Look];
         look.Still.Paint(canvas, look.Still.Bounds, context.Alpha);

@@ -11,7 +11,7 @@ public sealed partial class ShopItemUI : View<ShopItemUI.VM>
     static readonly Picture plain = Pictures.Get("shop/shelf-card"), lit = Pictures.Get("shop/shelf-card-lit");
 
     readonly Image compartment = new(plain) { IgnoresPointer = true };
-    readonly PackagePicture picture = new(216) { Pivot = new(.5f, 28 / 320f) };
+    readonly PackagePicture picture = new(216) { Pivot = new(.5f, PackagePicture.Ground) };
     readonly DynamicFont contents = CreateLine(34);
     readonly Row bonuses = new(0) { Justify = Alignment.End, IgnoresPointer = true };
     readonly DynamicFont nameText = CreateLine(30);

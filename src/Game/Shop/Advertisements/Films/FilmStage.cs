@@ -18,6 +18,7 @@ public sealed class FilmStage : Node
     {
         PinnedTo = Anchors.Center;
         Size = size;
+        // Covers the whole screen of the television in FilmUI, which is slightly higher.
         Scale = new(1.013f);
         left.Pivot = new(0, 1);
         right.Pivot = new(1, 1);

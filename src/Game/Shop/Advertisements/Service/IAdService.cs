@@ -13,7 +13,7 @@ public interface IAdService
     /// <param name="volume">From 0 to 1.</param>
     void SetAppVolume(float volume);
 
-    /// <param name="npa">"0" for personalised advertisements, "1" for others.</param>
+    /// <param name="npa">Whether to request only non-personalised advertisements: "1" or "0".</param>
     AdRequest BuildRequest(string npa) => new(npa);
 
     /// <param name="unitId">Id of the kind of advertisement.</param>
