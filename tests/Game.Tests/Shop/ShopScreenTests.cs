@@ -114,6 +114,27 @@ public sealed class ShopScreenTests : IDisposable
         Assert.Single(layouts);
     }
 
+    [Fact]
+    public void An_offer_of_minions_of_any_rarity_has_all_its_icons()
+    {
+        Restart(config =>
+        {
+            foreach (var package in config["shop"]!["avatars"]!["ingameItems"]!.AsArray())
+                foreach (var shards in package!["item"]!["avatars"]!.AsArray())
+                    shards!["rarity"] = (int)Rarity.All;
+            config["shop"]!["specials"] = System.Text.Json.Nodes.JsonNode.Parse("""
+                { "ingameItems": [ { "packageId": "a", "referenceId": "minions-rare-1" }, { "packageId": "b", "referenceId": "minions-epic-1" } ] }
+                """);
+        });
+        var popup = ShopSpecialPopupUI.VM.Create(features.Shop, features.Avatars, features.Currencies, views)!;
+        views.NavigateTo(popup);
+        stage.Wait(1);
+        var icons = stage.Root.FindDescendants<ShopSpecialPopupUI>().Single().FindDescendants<Icon>(onlyActive: true).ToList();
+        Assert.Contains(icons, icon => icon.IconName == "shard");
+        Assert.DoesNotContain(icons, icon => icon.Picture is { IsMissing: true });
+        popup.Dispose();
+    }
+
     /// <param name="isCovered">Whether another popup is in front, such as the rewards of the purchase.</param>
     [Theory]
     [InlineData(false)]

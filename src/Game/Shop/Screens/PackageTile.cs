@@ -12,7 +12,9 @@ sealed class PackageTile : Plate
         Size = new(DefaultWidth, 178);
         IgnoresPointer = true;
         var hasMore = content.BonusAmount.Length > 0;
-        rim = content.Rarity is Rarity.None || !Enum.IsDefined(content.Rarity) ? Palette.PanelEdge : RarityColor.Get(content.Rarity).Base;
+        // Several at once stand for a random minion of any of them.
+        var hasOneRarity = content.Rarity is Rarity.Common or Rarity.Rare or Rarity.UltraRare or Rarity.Epic;
+        rim = hasOneRarity ? RarityColor.Get(content.Rarity).Base : Palette.PanelEdge;
         Children =
         [
             new Icon(content.Icon, hasMore ? 70 : 92) { PinnedTo = Anchors.Top, Position = new(0, hasMore ? -12 : -24) },
@@ -22,8 +24,9 @@ sealed class PackageTile : Plate
                 PinnedTo = Anchors.Bottom, Position = new(0, hasMore ? 8 : 14), Size = new(142, hasMore ? 84 : 44),
                 Text = hasMore ? $"{content.Amount}\n<color=#86de4f>{content.BonusAmount}</color>" : content.Amount,
             },
-            rim == Palette.PanelEdge ? null! : new Icon(Icon.NameOf(content.Rarity), 52) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(12, -12) },
         ];
+        if (hasOneRarity)
+            Add(new Icon(Icon.NameOf(content.Rarity), 52) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(12, -12) });
     }
 
     protected override void OnDraw(DrawContext context)
