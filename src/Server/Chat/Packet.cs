@@ -5,7 +5,7 @@ using System.Text.Json;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// A packet of the chat's web socket: text that starts with the number of its kind. An event is a JSON array of
+/// A packet of the chat's web socket: text that starts with a code, such as 42 for an event. An event is a JSON array of
 /// its name and its data.
 /// </summary>
 /// <param name="AckId">The id of an event that expects an acknowledgement.</param>

@@ -7,7 +7,7 @@ namespace Brindlefog;
 /// <param name="Rarity">Only for minions and artefacts.</param>
 public sealed record PackageContent(string Icon, string Amount = "", string BonusAmount = "", Rarity Rarity = Rarity.None)
 {
-    const string Green = "#86de4f";
+    internal const string Green = "#86de4f";
 
     /// <summary>As markup for one line of text.</summary>
     public override string ToString() =>

@@ -11,18 +11,18 @@ sealed class PackageTile : Plate
     {
         Size = new(DefaultWidth, 178);
         IgnoresPointer = true;
-        var hasMore = content.BonusAmount.Length > 0;
+        var hasBonus = content.BonusAmount.Length > 0;
         // Several at once stand for a random minion of any of them.
         var hasOneRarity = content.Rarity is Rarity.Common or Rarity.Rare or Rarity.UltraRare or Rarity.Epic;
         rim = hasOneRarity ? RarityColor.Get(content.Rarity).Base : Palette.PanelEdge;
         Children =
         [
-            new Icon(content.Icon, hasMore ? 70 : 92) { PinnedTo = Anchors.Top, Position = new(0, hasMore ? -12 : -24) },
+            new Icon(content.Icon, hasBonus ? 70 : 92) { PinnedTo = Anchors.Top, Position = new(0, hasBonus ? -12 : -24) },
             new DynamicFont(FontStyle.Digits)
             {
                 FontSize = 32, Shrinks = true, Horizontal = HorizontalAlignment.Center,
-                PinnedTo = Anchors.Bottom, Position = new(0, hasMore ? 8 : 14), Size = new(142, hasMore ? 84 : 44),
-                Text = hasMore ? $"{content.Amount}\n<color=#86de4f>{content.BonusAmount}</color>" : content.Amount,
+                PinnedTo = Anchors.Bottom, Position = new(0, hasBonus ? 8 : 14), Size = new(142, hasBonus ? 84 : 44),
+                Text = hasBonus ? $"{content.Amount}\n<color={PackageContent.Green}>{content.BonusAmount}</color>" : content.Amount,
             },
         ];
         if (hasOneRarity)

@@ -4,6 +4,7 @@ namespace Brindlefog;
 sealed class ShopShelf : Layout
 {
     const int Rows = 2;
+    const float ItemGap = 12, OfferGap = 24;
 
     static readonly Vector2 step = new(326, 394);
     static readonly Picture[] emptyPictures = [Pictures.Get("shop/shelf-empty"), Pictures.Get("shop/shelf-candle"), Pictures.Get("shop/shelf-eyes")];
@@ -30,8 +31,8 @@ sealed class ShopShelf : Layout
     }
 
     protected override Vector2 MeasureChildren(float width) => HasOffers
-        ? new(ArrangedChildren.Count * (SpecialShopItemUI.DesignSize.X + 24) - 24, SpecialShopItemUI.DesignSize.Y)
-        : new(Columns * step.X - 12, Rows * step.Y);
+        ? new(ArrangedChildren.Count * (SpecialShopItemUI.DesignSize.X + OfferGap) - OfferGap, SpecialShopItemUI.DesignSize.Y)
+        : new(Columns * step.X - ItemGap, Rows * step.Y);
 
     protected override void Arrange(Vector2 space)
     {
@@ -40,7 +41,7 @@ sealed class ShopShelf : Layout
         {
             if (HasOffers)
             {
-                Put(child, slot++ * (SpecialShopItemUI.DesignSize.X + 24), 0, SpecialShopItemUI.DesignSize);
+                Put(child, slot++ * (SpecialShopItemUI.DesignSize.X + OfferGap), 0, SpecialShopItemUI.DesignSize);
                 continue;
             }
             var position = GetSlotPosition(slot);

@@ -28,6 +28,7 @@ sealed class FilmActor : Node
             { Minion: not null } => [CreateMinion()],
             _ =>
             [
+                // The ground is slightly above the lower edge of the pictures.
                 new Image(config.Picture!)
                 {
                     Height = config.Height, PinnedTo = Anchors.Bottom, Pivot = new(.5f, .04f), Scale = new(config.IsMirrored ? -1 : 1, 1),

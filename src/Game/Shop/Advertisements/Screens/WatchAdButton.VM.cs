@@ -67,6 +67,7 @@ public sealed partial class WatchAdButton
         /// <summary>Whether it costs something besides the watching. The label says what.</summary>
         public bool HasPrice { get; init; }
 
+        /// <summary>Changes with the ads. The modes from <see cref="Mode.Purchase"/> on aren't in use yet.</summary>
         public Mode CurrentMode
         {
             get;
