@@ -5,7 +5,7 @@ public sealed partial class ShopUI
     /// <summary>In the order in which they are shown.</summary>
     public enum Tab { Premium, Resource, Special, Artefact, Avatar, Other }
 
-    /// <summary>The open tab and its items. It stays open until the next visit. Tabs without anything to sell are hidden.</summary>
+    /// <summary>The open tab and its items. The next visit starts with the same tab. Tabs without anything to sell are hidden.</summary>
     [VMView<ShopUI>]
     public sealed class VM : ViewModel, IShopScreen
     {
