@@ -21,7 +21,7 @@ sealed class StartupScreen(ProgramSettings settings, GameHost host, Task<string>
             {
                 NextScreenShown = () => content.IsVisible = true,
                 HasNextScreen = () => content.Children.Count > 0,
-                IsNextScreenReady = () => !IsFirstRun && IsContentReady,
+                ShouldEndEarly = () => !IsFirstRun && IsContentReady,
             },
         ];
         Open().Forget();

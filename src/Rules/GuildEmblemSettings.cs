@@ -20,7 +20,7 @@ public sealed class GuildEmblemSettings
 
     /// <summary>The collections that a guild can use, in the same order.</summary>
     /// <param name="unlocked">Ids of the collections it has bought.</param>
-    public GuildEmblemSettings Unlocked(IReadOnlyCollection<int> unlocked) => new()
+    public GuildEmblemSettings GetUnlocked(IReadOnlyCollection<int> unlocked) => new()
     {
         EmblemCollections = EmblemCollections.FindAll(collection => collection.Id == DefaultEmblemCollectionId || unlocked.Contains(collection.Id)),
     };

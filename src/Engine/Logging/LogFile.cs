@@ -12,7 +12,7 @@ public sealed class LogFile : IDisposable
     {
         try
         {
-            writer = new(folder.Append("log.txt", maxBytes: MaxBytes)) { AutoFlush = true };
+            writer = new(folder.OpenToAppend("log.txt", maxBytes: MaxBytes)) { AutoFlush = true };
             writer.WriteLine($"\n{DateTimeOffset.Now:yyyy-MM-dd HH:mm:ss zzz}, version {Device.AppVersion}");
             Log.Written += Write;
         }

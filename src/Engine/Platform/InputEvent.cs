@@ -28,8 +28,8 @@ public sealed record TextTyped(string Text) : InputEvent;
 
 /// <summary>The whole unfinished text of an input method. It replaces the previous one; an empty text removes it.</summary>
 /// <param name="Caret">Index in UTF-16 units.</param>
-/// <param name="Selected">Number of selected UTF-16 units after the caret.</param>
-public sealed record TextComposed(string Text, int Caret, int Selected) : InputEvent;
+/// <param name="SelectionLength">Number of selected UTF-16 units after the caret.</param>
+public sealed record TextComposed(string Text, int Caret, int SelectionLength) : InputEvent;
 
 public sealed record FocusGained : InputEvent;
 

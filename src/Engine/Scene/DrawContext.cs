@@ -95,7 +95,7 @@ public sealed class DrawContext
 
     /// <summary>Clips everything that follows to the rectangle of a node.</summary>
     /// <returns>The argument for <see cref="EndClip"/>.</returns>
-    internal (int Saved, Node? Outer) Clip(Node node)
+    internal (int Saved, Node? Outer) BeginClip(Node node)
     {
         var size = node.Size;
         var outer = (Canvas.Save(), clip);

@@ -111,7 +111,7 @@ public partial class Node
         {
             if (clipsChildren)
             {
-                var outer = context.Clip(this);
+                var outer = context.BeginClip(this);
                 DrawChildren(context);
                 context.EndClip(outer);
             }

@@ -156,7 +156,7 @@ public sealed class DataFolder
     /// <summary>Opens a file that is written line by line and may end anywhere, such as a log.</summary>
     /// <param name="name">Relative to this folder.</param>
     /// <param name="maxBytes">A larger file is emptied first.</param>
-    public FileStream Append(string name, long maxBytes)
+    public FileStream OpenToAppend(string name, long maxBytes)
     {
         var path = GetPath(name);
         CreateFolder(System.IO.Path.GetDirectoryName(path)!);

@@ -95,7 +95,7 @@ public sealed partial class Arena
         {
             var profile = PublicProfileData.Random(profileConfig);
             var minions = avatars.PvPAvatars.Select(avatar => avatars.AvatarGenerator.GenerateSimilar(avatar, LevelVariance)).ToList();
-            var places = avatars.GetRandomPlaces(minions.Count);
+            var places = avatars.GetRandomPlacements(minions.Count);
             yield return new ArenaOpponent("bot_generated", profile, new()
             {
                 ArenaGroup = new([.. minions.Zip(places, (minion, place) => new AvatarGroupEntry(minion.Id, place))]),

@@ -12,7 +12,7 @@ public sealed class Tracker : IDisposable
     {
         this.trackerConfig = trackerConfig;
         service = new(trackerConfig.Analytics.Address, trackerConfig.AnalyticsAppToken, trackerConfig.AnalyticsAppSecret);
-        AddPlayer(service.AddSessionCallbackParameter);
+        AddIdentityParameters(service.AddSessionCallbackParameter);
         service.Start();
     }
 
@@ -22,13 +22,13 @@ public sealed class Tracker : IDisposable
         if (item is null || trackerConfig.Analytics.Tokens.GetValueOrDefault(item.Event) is not { Length: > 0 } token)
             return;
         var analyticsEvent = new AnalyticsEvent(token);
-        AddPlayer(analyticsEvent.AddCallbackParameter);
+        AddIdentityParameters(analyticsEvent.AddCallbackParameter);
         service.Track(analyticsEvent);
     }
 
     public void Dispose() => service.Stop();
 
-    void AddPlayer(Action<string, string> add)
+    void AddIdentityParameters(Action<string, string> add)
     {
         add("userID", trackerConfig.UserId ?? "");
         add("gameID", trackerConfig.GameId.ToString(CultureInfo.InvariantCulture));

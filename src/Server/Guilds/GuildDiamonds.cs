@@ -12,7 +12,7 @@ static class GuildDiamonds
             throw ApiException.BadRequest("The amount of the donation is invalid.");
         db.Execute($"UPDATE guilds SET diamonds = diamonds + {amount} WHERE id = {guild.Id}");
         db.Execute($"UPDATE members SET donated = donated + {amount}, donated_at = {now.ToUnixTimeMilliseconds()} WHERE player = {player}");
-        GuildEvent.Add(db, guild.Id, GuildEventKind.Gift, player, amount, now);
+        GuildEvent.Add(db, guild.Id, GuildEventKind.Donated, player, amount, now);
     }
 
     /// <summary>Only the next level of an improvement is for sale, at the configured price.</summary>

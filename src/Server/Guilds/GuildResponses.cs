@@ -11,7 +11,7 @@ static class GuildResponses
         row => Describe(db, row, (db, guild) => DetailedMembers(db, guild, now)));
 
     /// <summary>The response to a change. Empty if the guild was deleted with its last member.</summary>
-    public static object Show(Connection db, string? id, DateTimeOffset now) => Find(db, id, now) ?? new
+    public static object FindOrEmpty(Connection db, string? id, DateTimeOffset now) => Find(db, id, now) ?? new
     {
         guildID = id ?? "",
         members = Array.Empty<object>(),

@@ -21,7 +21,7 @@ sealed class GuildRules(GuildConfig<JsonElement, JsonElement> guilds, BossesConf
 
     /// <summary>Whether all parts of the emblem exist, and the guild can use them.</summary>
     public bool AllowsEmblem(GuildEmblem? emblem, IReadOnlyCollection<GuildImprovementPurchase> purchases) =>
-        guilds.Emblems.Unlocked(Progression.GetEmblemCollections(purchases)).IsValidEmblem(emblem);
+        guilds.Emblems.GetUnlocked(Progression.GetEmblemCollections(purchases)).IsValidEmblem(emblem);
 
     public GuildQuest<JsonElement> CreateQuest(GuildQuestData progress) => new(progress, quests.GenerateQuestConfigForQuestID(progress.QuestID));
 

@@ -74,7 +74,7 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
                 ThrowIfInGuild(db, caller.Player);
                 Create(db, caller.Player, body.Name!, profile, time.GetUtcNow());
             },
-            db => GuildResponses.Show(db, Member.Find(db, caller.Player)?.Guild, time.GetUtcNow()));
+            db => GuildResponses.FindOrEmpty(db, Member.Find(db, caller.Player)?.Guild, time.GetUtcNow()));
     }
 
     /// <summary>The id is random, because saves remember rewards by it. A counter would use ids again if the server lost its data.</summary>
@@ -114,7 +114,7 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
                     throw ApiException.Conflict("The admin has to make another member admin before leaving.");
                 Member.Remove(db, caller.Player);
             },
-            db => GuildResponses.Show(db, id, time.GetUtcNow()));
+            db => GuildResponses.FindOrEmpty(db, id, time.GetUtcNow()));
         chat.LeaveRoom(caller.Player);
         return response;
     }
@@ -239,7 +239,7 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
             SocialBan.ThrowIfBanned(db, caller.Player);
             work(db);
         },
-        db => GuildResponses.Show(db, id, time.GetUtcNow()));
+        db => GuildResponses.FindOrEmpty(db, id, time.GetUtcNow()));
 
     Task<JsonResponse> ChangeQuest(Caller caller, string id, long quest, Action<Connection, Guild> work) => writes.OnceThenRead(
         caller,

@@ -38,7 +38,7 @@ sealed class NeighbourProfiles
         stages = configuration.Read<RaidsSection>("raids")?.Main?.Stages?.Count ?? int.MaxValue;
     }
 
-    public RawJson Profile(int index) => new(JsonResponse.Serialize(new
+    public RawJson CreateProfile(int index) => new(JsonResponse.Serialize(new
     {
         name = Pick(profile.FirstNames, NeighbourNames.Of(index).First, "Neighbour")
             + " " + Pick(profile.SecondNames, NeighbourNames.Of(index).Second, $"{index + 1}"),

@@ -39,7 +39,8 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
 
                 // Otherwise their creation could lie in the future, if the clock was ahead before.
                 db.Execute($"""
-                    UPDATE players SET created = min(created, {now.ToUnixTimeMilliseconds()}), profile = {profiles.Profile(index).Text} WHERE id = {IdOf(index)}
+                    UPDATE players SET created = min(created, {now.ToUnixTimeMilliseconds()}), profile = {profiles.CreateProfile(index).Text}
+                    WHERE id = {IdOf(index)}
                     """);
             }
             UpdateSquads(db, profiles, season, progress);

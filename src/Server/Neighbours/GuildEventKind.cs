@@ -3,7 +3,7 @@ namespace Brindlefog.Server;
 enum GuildEventKind
 {
     Joined = 0,
-    Gift = 1,
+    Donated = 1,
     Bought = 2,
     Fought = 3,
     BossDefeated = 4,

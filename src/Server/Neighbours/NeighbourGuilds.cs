@@ -37,7 +37,7 @@ sealed class NeighbourGuilds
     /// <summary>Creates the guilds of a new server, as if they had existed for weeks.</summary>
     public void CreateFirstGuilds(Connection db, GuildRules rules, DateTimeOffset now)
     {
-        var emblems = rules.Guilds.Emblems.Unlocked([]);
+        var emblems = rules.Guilds.Emblems.GetUnlocked([]);
         for (var guildIndex = 0; guildIndex < firstGuilds.Length; guildIndex++)
         {
             var (name, motto, xp, weeks) = firstGuilds[guildIndex];

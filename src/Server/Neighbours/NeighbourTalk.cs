@@ -34,13 +34,13 @@ sealed class NeighbourTalk(NeighbourLines lines)
         var (occasion, chance, maxSpeakers) = guildEvent.Kind switch
         {
             GuildEventKind.Joined => ("welcome", isPlayer ? 1 : 0.4, isPlayer ? 2 : 1),
-            GuildEventKind.Gift => ("gift", isPlayer ? 0.8 : 0.12, 1),
+            GuildEventKind.Donated => ("gift", isPlayer ? 0.8 : 0.12, 1),
             GuildEventKind.Bought => ("bought", 1, 1),
             GuildEventKind.BossDefeated => ("beaten", 1, 2),
             GuildEventKind.QuestDone => ("quest", 1, 2),
             _ => ("fought", isPlayer ? 0 : 0.1, 1),
         };
-        if (random.NextDouble() >= chance || (guildEvent.Kind is GuildEventKind.Gift or GuildEventKind.Fought && guildEvent.Amount < 2))
+        if (random.NextDouble() >= chance || (guildEvent.Kind is GuildEventKind.Donated or GuildEventKind.Fought && guildEvent.Amount < 2))
             return;
 
         var at = AddRandomDelay(guildEvent.HappenedAt, 20, 90);

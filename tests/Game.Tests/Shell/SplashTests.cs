@@ -19,7 +19,7 @@ public sealed class SplashTests
         {
             NextScreenShown = () => isOver = true,
             HasNextScreen = () => stage.Loop.RealTime - start >= exists,
-            IsNextScreenReady = () => stage.Loop.RealTime - start >= ready,
+            ShouldEndEarly = () => stage.Loop.RealTime - start >= ready,
         });
         stage.WaitUntil(() => isOver);
         Assert.Equal(end, stage.Loop.RealTime - start, .15);

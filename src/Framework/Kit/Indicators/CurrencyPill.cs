@@ -70,7 +70,7 @@ public class CurrencyPill : Button
     public static bool IsNarrowIn(float screenWidth) => screenWidth < NarrowScreen;
 
     /// <summary>The width of this many pills side by side.</summary>
-    public static float WidthIn(float screenWidth, int count, float gap) =>
+    public static float GetRowWidth(float screenWidth, int count, float gap) =>
         count * (IsNarrowIn(screenWidth) ? NarrowWidth : NormalWidth) + (count - 1) * gap;
 
     /// <summary>Bounces when another coin arrives.</summary>

@@ -59,7 +59,7 @@ public class TopBar : Layout
         Put(backButton, 0, 22, backButton.Measure());
         var pillsSize = pills.Measure();
         if (IsCoveredByCurrencyBar)
-            pillsSize.X = CurrencyPill.WidthIn(space.X + TotalPadding.X, count: 4, gap: 16);
+            pillsSize.X = CurrencyPill.GetRowWidth(space.X + TotalPadding.X, count: 4, gap: 16);
         Put(pills, space.X - pillsSize.X, 36, pillsSize);
 
         var freeWidth = space.X - pillsSize.X - TitleLeft - 24;

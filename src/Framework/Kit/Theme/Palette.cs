@@ -35,7 +35,7 @@ public static class Palette
     public static readonly SKColor Gold = Color(0xffc83d);
 
     /// <summary>Gains, finished tasks, and what is free.</summary>
-    public static readonly SKColor Gain = Color(0x86de4f);
+    public static readonly SKColor Success = Color(0x86de4f);
 
     /// <summary>A value as it will be after an upgrade.</summary>
     public static readonly SKColor NextValue = Color(0xffe56a);

@@ -23,7 +23,7 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
 
     public ArenaLeaderboardUI()
     {
-        scrollView = new(() => new() { Pressed = row => ViewModel.ShowPlayer(row.UserId) })
+        scrollView = new(() => new() { Clicked = row => ViewModel.ShowPlayer(row.UserId) })
         {
             Spacing = 8, Grow = 1,
             LoadingOverlay = new LoadingSpinner { PinnedTo = Anchors.Center },
@@ -87,7 +87,7 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
         panel.Size = new(right - 40 - panelLeft, 1056 - panelTop);
         panel.At(panelLeft, panelTop);
         panel.Padding = new(42, 34, isNarrow ? 470 : 42, 34);
-        stairs.Edge = isNarrow ? new(panelLeft, panelTop + 6) : null;
+        stairs.LineStart = isNarrow ? new(panelLeft, panelTop + 6) : null;
         // The lowest step must stay inside the window.
         background.Position = stairs.Position = new(isNarrow ? 0 : left, 0);
 

@@ -48,7 +48,7 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
                     leagueText,
                     rewardText,
                     leagueChangeSlider,
-                    ownEntry = new LeaderboardEntryUI { IsCompact = true, Pressed = row => ViewModel.ShowPlayer(row.UserId) },
+                    ownEntry = new LeaderboardEntryUI { IsCompact = true, Clicked = row => ViewModel.ShowPlayer(row.UserId) },
                     ranking = new TextButton(ButtonColor.Grey, LC.ARENA_RANKING, () => ViewModel.GoToLeaderboard()),
                     squad = new TextButton(ButtonColor.Grey, LC.RAID_STAGE_SQUAD, () => ViewModel.GoToSetup()),
                     fight = new TextButton(ButtonColor.Gold, LC.ARENA_BUTTON_FIGHT, () => ViewModel.Fight()) { TextSize = 78 },

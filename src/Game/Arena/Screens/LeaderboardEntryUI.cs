@@ -51,7 +51,7 @@ public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
     }
 
     /// <summary>Called when a row with a known player is clicked.</summary>
-    public Action<VM>? Pressed
+    public Action<VM>? Clicked
     {
         init
         {

@@ -41,7 +41,7 @@ sealed class LeagueStairs : Node
     }
 
     /// <summary>Lines the signs up from this position on the edge of the panel; null shows the stairs.</summary>
-    public Vector2? Edge
+    public Vector2? LineStart
     {
         set
         {

@@ -80,7 +80,7 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
 
     public virtual bool IsCelebrating => isNew;
 
-    public IEnumerable<Node> Celebrated => [emblem, ribbon, main, extra, shards];
+    public IEnumerable<Node> CelebratedNodes => [emblem, ribbon, main, extra, shards];
 
     public override void Setup(TVM viewModel)
     {

@@ -20,18 +20,18 @@ sealed class FightLooksCheck : ISectionCheck
             findings.Require(Pictures.Exists(ProjectileLook.PictureOf(type)), entry, $"must have the picture {ProjectileLook.PictureOf(type)} in content/art");
         }
         foreach (var picture in EffectLook.Pictures.Where(picture => !Pictures.Exists(picture)))
-            findings.Require(false, "battle/marks", $"must have the picture {picture} in content/art");
+            findings.Add("battle/marks", $"must have the picture {picture} in content/art");
         foreach (var (figure, drop) in Debris.Sparks)
             findings.Require(ParticleLibrary.Shared.HasShape(drop.Shape), $"battle/drops, {figure}", $"must have the shape {drop.Shape} in content/particles");
         foreach (var alike in SkillLook.All.GroupBy(look => (look.Value.Pose, look.Value.Cast, look.Value.Hit)).Where(group => group.Count() > 1))
-            findings.Require(false, $"battle/skills, {string.Join(" and ", alike.Select(look => look.Key))}", "must not look the same");
+            findings.Add($"battle/skills, {string.Join(" and ", alike.Select(look => look.Key))}", "must not look the same");
 
         foreach (var minion in config.Avatars.Avatars.DistinctBy(minion => minion.Name))
         {
             var figure = Figures.Find(minion.Name);
             findings.Require(Debris.Sparks.ContainsKey(figure.Name), $"battle/drops, {figure.Name}", "must exist, and name what falls off the minion");
             foreach (var pose in SkillLook.All.Values.Select(look => look.Pose).Distinct().Where(pose => figure.Find(pose) is null))
-                findings.Require(false, $"battle/skills, {pose}", $"must be an animation of {minion.Name}");
+                findings.Add($"battle/skills, {pose}", $"must be an animation of {minion.Name}");
         }
     }
 
@@ -39,14 +39,14 @@ sealed class FightLooksCheck : ISectionCheck
     {
         var known = Enum.GetNames<T>();
         foreach (var name in known.Except(listed))
-            findings.Require(false, $"battle/{file}, {name}", "must not be missing");
+            findings.Add($"battle/{file}, {name}", "must not be missing");
         foreach (var name in listed.Except(known))
-            findings.Require(false, $"battle/{file}, {name}", $"must be a name of {typeof(T).Name}, so check its spelling");
+            findings.Add($"battle/{file}, {name}", $"must be a name of {typeof(T).Name}, so check its spelling");
     }
 
     static void CheckSpark(Spark? spark, string entry, Findings findings)
     {
         if (spark?.FindError() is { } error)
-            findings.Require(false, entry, error);
+            findings.Add(entry, error);
     }
 }

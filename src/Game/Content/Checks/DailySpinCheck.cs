@@ -16,8 +16,9 @@ sealed class DailySpinCheck : ISectionCheck
         {
             var entry = $"dailySpin, spinRewards {index}";
             findings.Require(segment.Amount > 0 && Enum.IsDefined(segment.Currency), entry, "rewardAmount must be above 0, and spinItemID a currency");
-            findings.Require(segment.Chance > 0 && segment.Chance * DailySpins.Steps >= chances, entry,
-                $"chance must be at least 1/{DailySpins.Steps} of the sum of all chances, because a segment with less may never be drawn, but is {segment.Chance}");
+            findings.Require(segment.Chance > 0 && segment.Chance * DailySpins.DrawRange >= chances, entry,
+                $"chance must be at least 1/{DailySpins.DrawRange} of the sum of all chances, because a segment with less may never be drawn, "
+                + $"but is {segment.Chance}");
         }
 
         var averagePay = segments.Sum(segment => DiamondsFor(segment.Currency) * segment.Amount * segment.Chance) / Math.Max(1, chances);

@@ -91,7 +91,7 @@ public sealed class Avatars : ViewModel
     public ISquad SquadFromGameData(PublicGameData gameData, bool isPlayer) => squadGenerator.Generate(gameData, isPlayer);
 
     /// <summary>Random places on the battlefield for squads without a formation.</summary>
-    public IReadOnlyList<int> GetRandomPlaces(int count) => squadGenerator.GetRandomSquadPlacementPositions(count);
+    public IReadOnlyList<int> GetRandomPlacements(int count) => squadGenerator.GetRandomSquadPlacementPositions(count);
 
     public bool IsSquadIndexUnlocked(int index) => index != groups.PvPGroupIndex || isArenaUnlocked();
 

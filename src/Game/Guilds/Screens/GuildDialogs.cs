@@ -14,11 +14,11 @@ static class GuildDialogs
     /// <summary>Shows the loading screen while the action runs, and then a message if it has failed.</summary>
     /// <param name="refused">Replaces the general message for <see cref="GuildResult.Refused"/>.</param>
     public static async Task Perform(this IViews views, Func<Task<GuildResult>> action, (string TitleKey, string Text)? refused = null) =>
-        views.Explain(await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(action, views), refused);
+        views.ShowMessageIfFailed(await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(action, views), refused);
 
     /// <summary>Shows a message for a failure that the player hasn't been told about yet.</summary>
     /// <inheritdoc cref="Perform"/>
-    public static void Explain(this IViews views, GuildResult result, (string TitleKey, string Text)? refused = null)
+    public static void ShowMessageIfFailed(this IViews views, GuildResult result, (string TitleKey, string Text)? refused = null)
     {
         if (result == GuildResult.Unanswered)
             views.ShowMessage(LC.CONNECTION_POPUP_TITLE, Localizer.L(LC.CONNECTION_POPUP_DESCRIPTION));

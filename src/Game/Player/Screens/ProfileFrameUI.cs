@@ -66,7 +66,7 @@ public sealed class ProfileFrameUI : Popup<ProfileFrameUI.VM>
     {
         readonly PressAnimation pressAnimation;
         readonly PlayerPicture picture = new(230) { PinnedTo = Anchors.Center, IgnoresPointer = true };
-        readonly Icon checkmark = new("check", 88) { Tint = Palette.Gain, PinnedTo = Anchors.BottomRight, Position = new(4, -4), IgnoresPointer = true };
+        readonly Icon checkmark = new("check", 88) { Tint = Palette.Success, PinnedTo = Anchors.BottomRight, Position = new(4, -4), IgnoresPointer = true };
         bool isChosen;
 
         public Cell(int number, Action clicked)

@@ -13,7 +13,7 @@ public sealed class DailySpins : Model
     public const int SegmentCount = 8;
 
     /// <summary>Number of possible results of a draw.</summary>
-    public const int Steps = 1000;
+    public const int DrawRange = 1000;
 
     const int MinRewards = 3;
 
@@ -127,7 +127,7 @@ public sealed class DailySpins : Model
     /// <summary>The segment that belongs to a draw from 0 to 999.</summary>
     public int GetSegment(int draw)
     {
-        var stepsPerChance = (float)Steps / config.Rewards.Sum(reward => reward.Chance);
+        var stepsPerChance = (float)DrawRange / config.Rewards.Sum(reward => reward.Chance);
         var end = 0f;
         for (var segment = 0; segment < config.Rewards.Count; segment++)
         {
@@ -144,7 +144,7 @@ public sealed class DailySpins : Model
         var prizes = new CurrencyData();
         for (var i = 0; i < amount; i++)
         {
-            var reward = config.Rewards[segments[i] = GetSegment(random.Range(0, Steps))];
+            var reward = config.Rewards[segments[i] = GetSegment(random.Range(0, DrawRange))];
             prizes.Increment(reward.Currency, reward.Amount);
         }
         rewards.Enqueue(prizes);

@@ -12,34 +12,34 @@ public sealed class WeeklyCalendar(WeeklyQuestsConfig config, WeeklyQuestData da
 
     public double FinishedTime => StartTime + Length;
 
-    public bool IsEventActive => StartTime == data.LastEventActive;
+    public bool IsEventActive => StartTime == data.LastEventStart;
 
     double Length => config.TimeInSeconds;
 
     /// <summary>Switches to the event or pause of this time. A new event resets the progress.</summary>
     public void Update(double now)
     {
-        if (data.LastEventActive < 0)
+        if (data.LastEventStart < 0)
         {
             BeginEvent(Midnight(now) + config.StartTimeOfDay, 0);
         }
         // The system clock was ahead when the last event began.
-        else if (data.LastEventActive >= Midnight(now) + Day)
+        else if (data.LastEventStart >= Midnight(now) + Day)
         {
             data.HasRealLoopStarted = false;
             BeginEvent(Midnight(now) + config.StartTimeOfDay, 1);
         }
-        else if (now - data.LastEventActive < Length)
+        else if (now - data.LastEventStart < Length)
         {
-            StartTime = data.LastEventActive;
+            StartTime = data.LastEventStart;
         }
         else
         {
             StartTime = GetStart(now);
             if (!data.HasRealLoopStarted)
-                (data.LastEventActive, data.HasRealLoopStarted) = (GetStart(data.LastEventActive), true);
+                (data.LastEventStart, data.HasRealLoopStarted) = (GetStart(data.LastEventStart), true);
             // Events and pauses are equally long and alternate.
-            var periods = (long)((StartTime - data.LastEventActive) / Length);
+            var periods = (long)((StartTime - data.LastEventStart) / Length);
             if (periods % 2 == 0)
                 BeginEvent(StartTime, (int)(periods / 2 % config.Quests.Count));
         }
@@ -48,7 +48,7 @@ public sealed class WeeklyCalendar(WeeklyQuestsConfig config, WeeklyQuestData da
     /// <param name="questOffset">How many quests to move on in the list.</param>
     void BeginEvent(double start, int questOffset)
     {
-        StartTime = data.LastEventActive = start;
+        StartTime = data.LastEventStart = start;
         data.LastEventIndex = (data.LastEventIndex + questOffset) % config.Quests.Count;
         data.AmountCollected = 0;
         data.RewardCollected = [];

@@ -5,7 +5,7 @@ namespace Brindlefog;
 public sealed class WeeklyQuestData
 {
     /// <summary>When the last event began, in unix seconds; less than 0 before the first.</summary>
-    [JsonPropertyName("last")] public double LastEventActive { get; set; } = -1;
+    [JsonPropertyName("last")] public double LastEventStart { get; set; } = -1;
 
     /// <summary>Index of the last event's quest.</summary>
     [JsonPropertyName("lastIdx")] public int LastEventIndex { get; set => field = Math.Max(0, value); }

@@ -17,7 +17,7 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
 
     public EventRaidLeaderboardUI()
     {
-        ranking = new(() => new() { Pressed = OnRowPressed })
+        ranking = new(() => new() { Clicked = OnRowPressed })
         {
             Spacing = 8, Grow = 1,
             LoadingOverlay = new LoadingSpinner { PinnedTo = Anchors.Center },

@@ -6,11 +6,11 @@ namespace Brindlefog;
 public sealed class EventRaidUI : RaidUI<EventRaidVM>
 {
     /// <summary>The picture next to the road; the map loads it in advance.</summary>
-    public const string FairgroundPicture = "raids/event-fair";
+    public const string FairPicture = "raids/event-fair";
 
-    public EventRaidUI() : base(new Backdrop(FairgroundPicture))
+    public EventRaidUI() : base(new Backdrop(FairPicture))
     {
-        var ownEntry = new LeaderboardEntryUI { Width = 640, Pressed = row => ViewModel.ShowPlayer(row.UserId) }.At(160, 192);
+        var ownEntry = new LeaderboardEntryUI { Width = 640, Clicked = row => ViewModel.ShowPlayer(row.UserId) }.At(160, 192);
         var reset = new Chip("clock").At(160, 292);
         var teaser = new Tooltip
         {

@@ -36,7 +36,7 @@ public sealed class SplashController : Node
     public Action? NextScreenShown { get; set; }
 
     /// <summary>Whether there is something behind the intro that the player should see now.</summary>
-    public Func<bool> IsNextScreenReady { get; init; } = () => false;
+    public Func<bool> ShouldEndEarly { get; init; } = () => false;
 
     /// <summary>Whether there is anything to see behind the intro yet. Until then it stays, because a slow computer may load for longer.</summary>
     public Func<bool> HasNextScreen { get; init; } = () => true;
@@ -65,7 +65,7 @@ public sealed class SplashController : Node
 
     protected override void OnUpdate()
     {
-        isOver |= Stage!.Keyboard.BackWasReleased || Stage.Loop.RealTime - startedAt >= MinDuration && IsNextScreenReady();
+        isOver |= Stage!.Keyboard.BackWasReleased || Stage.Loop.RealTime - startedAt >= MinDuration && ShouldEndEarly();
         if (isOver && HasNextScreen())
             End();
     }

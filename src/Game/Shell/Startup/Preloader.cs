@@ -6,7 +6,7 @@ public static class Preloader
     /// <summary>The ones that take longest to draw, the most likely ones first.</summary>
     static readonly string[] backdrops =
     [
-        RaidRoad.Background, RaidRoad.Foreground, AvatarTrainerUI.Background, SquadField.Background, DungeonUI.Background, EventRaidUI.FairgroundPicture,
+        RaidRoad.Background, RaidRoad.Foreground, AvatarTrainerUI.Background, SquadField.Background, DungeonUI.Background, EventRaidUI.FairPicture,
         .. MyGuildUI.Backgrounds, TavernUI.Background, GuildsUI.Background, DailyQuestsUI.Background, DailySpinUI.Background, ArenaUI.Stands, ArenaUI.Gates,
         ArenaUI.Box, ShopUI.Background, AchievementsUI.Background, EventRaidLeaderboardUI.Background, ArenaLeaderboardUI.Background, TavernDetailsUI.Background,
         ArchiveUI.Background, ResetUI.Background, ReplicatorUI.Background, PlayerProfileUI.Background,

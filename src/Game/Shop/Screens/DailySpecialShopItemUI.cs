@@ -16,7 +16,7 @@ public sealed class DailySpecialShopItemUI : View<DailySpecialShopItemUI.VM>
     {
         FontSize = 34, Shrinks = true, Horizontal = HorizontalAlignment.Left, Size = new(320, 48),
     };
-    readonly DynamicFont free = new(FontStyle.Digits, LC.SHOP_FREE) { Color = Palette.Gain };
+    readonly DynamicFont free = new(FontStyle.Digits, LC.SHOP_FREE) { Color = Palette.Success };
     readonly ShopItemTimerUI timerUI = new(LC.SHOP_DAILY_TIMER);
     readonly TextButton button;
 

@@ -18,7 +18,7 @@ public sealed partial class ShopItemUI : View<ShopItemUI.VM>
     readonly Sticker badge = new(size: 118) { Rotation = 0 };
     readonly PaperTag exclusive = new(LC.SHOP_POPUP_SINGLE_PURCHASE);
     readonly Image resetBadge = new("shop/badge-reset") { Size = new(70) };
-    readonly DynamicFont resetText = new(FontStyle.Digits) { FontSize = 26, Color = Palette.Gain };
+    readonly DynamicFont resetText = new(FontStyle.Digits) { FontSize = 26, Color = Palette.Success };
     readonly PriceButton price;
     readonly Image shutter = new("shop/shelf-shutter") { Active = false };
 

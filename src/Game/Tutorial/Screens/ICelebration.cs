@@ -5,5 +5,5 @@ interface ICelebration
 {
     bool IsCelebrating { get; }
 
-    IEnumerable<Node> Celebrated { get; }
+    IEnumerable<Node> CelebratedNodes { get; }
 }

@@ -30,9 +30,9 @@ sealed class PointingRing : Button
     }
 
     /// <summary>Bounds of the control on the canvas. They can be clicked, too, even outside the ring.</summary>
-    public Rect Control { get; set; }
+    public Rect ControlBounds { get; set; }
 
-    public override bool Contains(Vector2 canvasPoint) => Circle.Contains(canvasPoint) || Control.Contains(canvasPoint);
+    public override bool Contains(Vector2 canvasPoint) => Circle.Contains(canvasPoint) || ControlBounds.Contains(canvasPoint);
 
     /// <summary>Draws the ring from the beginning.</summary>
     public void Begin() => shownFor = 0;

@@ -46,7 +46,7 @@ public sealed class TutorialScreens(Features features, MapUI.VM map, IViews view
     /// <summary>Whether the fight on the screen is the one against Gerkin.</summary>
     public bool IsAtGerkin => CurrentBattle is not null && Raid.CurrentRaidStageViewModel.Level == Tutorial.GerkinLevel;
 
-    public bool Is(TutorialCondition condition) => condition switch
+    public bool IsMet(TutorialCondition condition) => condition switch
     {
         TutorialCondition.IsHome => views.GetTop() is MapUI.VM,
         TutorialCondition.HasArtefact => features.Artefacts.ArtefactCount > 0 || WearsArtefact,

@@ -71,7 +71,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         spotlight.AllowsDrags = viewModel.IsDoneOnScreen;
         spotlight.AllowsClicks = targets.IsChoice;
         ring.IgnoresPointer = viewModel.IsDoneOnScreen;
-        ring.Control = default;
+        ring.ControlBounds = default;
         (ring.Alpha, goalRing.Alpha) = IsChoice ? (0, 0) : (1, GoalAlpha);
         base.Setup(viewModel);
     }
@@ -153,7 +153,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
             screenTarget.Reveal();
         isTargetFound = true;
         if (targets.Ring != RingPlace.Whole)
-            ring.Control = area;
+            ring.ControlBounds = area;
         if (targets.Ring == RingPlace.RightEnd)
             area = new(area.Center with { Y = area.Min.Y }, area.Max);
         var radius = targets.Ring == RingPlace.Narrow ? area.Size.X / 2 : area.Size.Length() / 2 + RingMargin;

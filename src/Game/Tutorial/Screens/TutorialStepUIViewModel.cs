@@ -51,7 +51,7 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
     {
         (IsShown, IsBusy, clicksDone) = (true, false, 0);
         ShowSpeech(isNew: true);
-        if (screens.Is(step.Config.Unless))
+        if (screens.IsMet(step.Config.Unless))
             Tutorial.Complete(step);
         else if (CanBeDone)
             onPrepare();

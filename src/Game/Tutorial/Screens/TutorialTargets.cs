@@ -114,7 +114,7 @@ sealed record TutorialTargets(
     public IEnumerable<(Rect Area, float Importance)> FindImportantAreas(Views screens)
     {
         var celebrated = screens.FindDescendants<ICelebration>(onlyActive: true)
-            .SelectMany(part => part.Celebrated)
+            .SelectMany(part => part.CelebratedNodes)
             .Where(ScreenTarget.IsSeen);
         // If he has to cover a question, its buttons must stay visible.
         var answers = ScreenTarget.FindVisible<PopupFrame>(screens)

@@ -15,7 +15,7 @@ sealed class WeeklyStage() : Entry("Screens")
         var save = new SampleShell(isWhole: true).Features.Save;
         var today = DateTime.UtcNow.Date;
         var begin = isOver ? today.AddDays(-7 - ((int)today.DayOfWeek + 6) % 7).AddHours(2) : today.AddDays(-3);
-        (save.WeeklyQuests.LastEventActive, save.WeeklyQuests.HasRealLoopStarted) = (GameTime.ToUnixTime(begin), true);
+        (save.WeeklyQuests.LastEventStart, save.WeeklyQuests.HasRealLoopStarted) = (GameTime.ToUnixTime(begin), true);
         var shell = new SampleShell(isWhole: true, save);
         var model = shell.Features.WeeklyQuests;
         var (completed, progress) = ((int)steps, steps % 1);

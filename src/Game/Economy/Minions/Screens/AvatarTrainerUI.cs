@@ -114,7 +114,7 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
             var scale = space.X < Narrow ? .85f : 1;
             var field = SquadField.DesignSize.X * scale;
             squad.Scale = new(scale);
-            var bannerSpace = space.X - CurrencyPill.WidthIn(space.X, count: 4, gap: 16) - CurrencyBarRight - BannersLeft;
+            var bannerSpace = space.X - CurrencyPill.GetRowWidth(space.X, count: 4, gap: 16) - CurrencyBarRight - BannersLeft;
             banners.Scale = new(MathF.Min(1, bannerSpace / banners.Measure().X));
             Put(squad, 0, 0, new(SquadField.DesignSize.X, space.Y / scale));
             var left = IsHutWide ? Edge : field;

@@ -27,7 +27,7 @@ public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebratio
     /// <summary>True after the reward was taken, while its coins are flying.</summary>
     public bool IsCelebrating => Visibility == VisibilityState.Invisible;
 
-    public IEnumerable<Node> Celebrated => [];
+    public IEnumerable<Node> CelebratedNodes => [];
 
     public override void Setup(ChestRewardVM viewModel)
     {

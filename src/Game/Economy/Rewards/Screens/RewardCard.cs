@@ -96,7 +96,7 @@ sealed record RewardCard(RevealCard Card, SKColor Light, string Porter)
                 {
                     FontSize = 30, Color = Palette.Text, Horizontal = HorizontalAlignment.Left, Shrinks = true, Grow = 1,
                 },
-                new DynamicFont(FontStyle.Value) { FontSize = 32, Color = Palette.Gain, Text = stat.Value },
+                new DynamicFont(FontStyle.Value) { FontSize = 32, Color = Palette.Success, Text = stat.Value },
             ],
         };
     }
@@ -105,7 +105,7 @@ sealed record RewardCard(RevealCard Card, SKColor Light, string Porter)
     static Node CreateSmallStat(ArtefactStatView.VM stat) => new Row(10)
     {
         Justify = Alignment.Center,
-        Children = [new Icon(stat.Icon, 48), new DynamicFont(FontStyle.Value) { FontSize = 32, Color = Palette.Gain, Text = stat.Value }],
+        Children = [new Icon(stat.Icon, 48), new DynamicFont(FontStyle.Value) { FontSize = 32, Color = Palette.Success, Text = stat.Value }],
     };
 
     static RewardCard OfFlask(Currency stone, long amount)

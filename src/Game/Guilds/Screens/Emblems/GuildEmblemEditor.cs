@@ -11,7 +11,7 @@ public sealed class GuildEmblemEditor : ViewModel
     /// <param name="emblem">The emblem to edit. Null starts with a random one.</param>
     public GuildEmblemEditor(GuildEmblemSettings settings, IReadOnlyCollection<int> unlocked, GuildEmblem? emblem = null)
     {
-        (Settings, available, initial) = (settings, settings.Unlocked(unlocked), emblem);
+        (Settings, available, initial) = (settings, settings.GetUnlocked(unlocked), emblem);
         Emblem = emblem?.Clone() ?? available.CreateRandom(count => RandomGenerator.Shared.Range(0, count));
     }
 

@@ -25,6 +25,6 @@ public sealed partial class CreateGuildUI : GuildFormPopup<CreateGuildUI.VM>
         createButton.Price = viewModel.CostText;
         guildName.SetWithoutNotify("");
         Description.SetWithoutNotify("");
-        Editor.Setup(viewModel.NewEmblem());
+        Editor.Setup(viewModel.CreateEmblemEditor());
     }
 }

@@ -27,6 +27,6 @@ public abstract class GuildFormVM : ViewModel
         var result = await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(operation, Views);
         if (result == GuildResult.Done || (result == GuildResult.Unanswered && isPaid))
             Close();
-        Views.Explain(result);
+        Views.ShowMessageIfFailed(result);
     }
 }

@@ -8,8 +8,8 @@ public sealed partial class GuildImprovementItemUI : View<GuildImprovementItemUI
     readonly DynamicFont title = new(FontStyle.Value) { FontSize = 38, Shrinks = true, Horizontal = HorizontalAlignment.Left };
     readonly DynamicFont level = new(FontStyle.Value) { FontSize = 32, Color = Palette.Gold };
     readonly DynamicFont description = new(FontStyle.DescriptionLight) { FontSize = 26, Wrap = true };
-    readonly DynamicFont effect = new(FontStyle.Value) { FontSize = 29, Color = Palette.Gain, Shrinks = true, Horizontal = HorizontalAlignment.Left };
-    readonly DynamicFont enoughNote = new(FontStyle.Description) { FontSize = 27, Color = Palette.Gain, Horizontal = HorizontalAlignment.Center };
+    readonly DynamicFont effect = new(FontStyle.Value) { FontSize = 29, Color = Palette.Success, Shrinks = true, Horizontal = HorizontalAlignment.Left };
+    readonly DynamicFont enoughNote = new(FontStyle.Description) { FontSize = 27, Color = Palette.Success, Horizontal = HorizontalAlignment.Center };
     readonly ProgressBar fill = new() { Size = new(270, 50), TextSize = 30 };
     readonly DynamicFont missingNote = new(FontStyle.DescriptionLight, LC.GUILD_IMPROVEMENTS_MISSING_DONATIONS) { FontSize = 27, Wrap = false };
     readonly DynamicFont askAdminNote = new(FontStyle.DescriptionLight, LC.GUILD_IMPROVEMENTS_BUYABLE_MEMBER2)

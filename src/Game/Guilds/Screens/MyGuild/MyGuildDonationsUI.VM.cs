@@ -81,7 +81,7 @@ public sealed partial class MyGuildDonationsUI
             if (result is GuildResult.Done or GuildResult.Unanswered)
                 SetSpendAmount(0);
             IsDonating = false;
-            views.Explain(result);
+            views.ShowMessageIfFailed(result);
         }
     }
 }

@@ -13,7 +13,7 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
     readonly DynamicFont spendAmountText = new(FontStyle.Value) { FontSize = 58 };
     readonly Column panel;
     readonly TextButton donate;
-    readonly Image upgradeArrow = new("icons/up") { Size = new(96), Tint = Palette.Gain, PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-20, -6) };
+    readonly Image upgradeArrow = new("icons/up") { Size = new(96), Tint = Palette.Success, PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-20, -6) };
     int? shownAmount;
 
     public MyGuildDonationsUI()

@@ -49,7 +49,7 @@ public sealed partial class BuildingListItemView : View<BuildingListItemView.VM>
             Size = RoomPicture.DesignSize * PictureScale * value;
             collectView.IsNarrow = value < 1;
             sign.Position = value < 1 ? new(-14, 40) : new(16, 16);
-            sign.LargestWidth = Size.X - sign.Position.X - AlertWidth;
+            sign.MaxWidth = Size.X - sign.Position.X - AlertWidth;
             collectView.Width = MathF.Max(Size.X, 420) - 4;
             winsNeededText.MaxSize = new(Size.X - 40, float.PositiveInfinity);
         }

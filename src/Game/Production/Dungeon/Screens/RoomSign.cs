@@ -29,7 +29,7 @@ sealed class RoomSign : Button
     }
 
     /// <summary>Longer names are written smaller.</summary>
-    public float LargestWidth
+    public float MaxWidth
     {
         set
         {

@@ -33,7 +33,7 @@ sealed class ResetBand : Node
     public void Show(string text, bool isColored)
     {
         value.Text = text;
-        value.Color = !isColored ? Palette.Text : isGain ? Palette.Gain : Palette.Warning;
+        value.Color = !isColored ? Palette.Text : isGain ? Palette.Success : Palette.Warning;
         color = !isColored ? neutral : isGain ? gain : loss;
         Invalidate();
     }

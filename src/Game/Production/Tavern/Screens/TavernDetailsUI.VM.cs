@@ -32,7 +32,7 @@ public sealed partial class TavernDetailsUI
             binding = new PropertyBinding()
                 .Register(nameof(Avatars.RosterAvatars), AddMissingCards)
                 .Register(nameof(MissionRequirementSlot.Avatar), UpdateRoster)
-                .Register(nameof(Tavern.Missions), CheckMission)
+                .Register(nameof(Tavern.Missions), ExplainIfReplaced)
                 .Bind(avatars)
                 .Bind(tavern);
             foreach (var slot in mission.Slots)
@@ -116,7 +116,7 @@ public sealed partial class TavernDetailsUI
         public override void Resume()
         {
             isShown = true;
-            CheckMission();
+            ExplainIfReplaced();
         }
 
         public override void Pause() => isShown = false;
@@ -147,7 +147,7 @@ public sealed partial class TavernDetailsUI
         }
 
         /// <summary>New missions can have replaced this one while the player was reading it or looking at a minion.</summary>
-        void CheckMission()
+        void ExplainIfReplaced()
         {
             if (!isShown || IsOffered || views.IsOnStack(replacedPopup))
                 return;

@@ -6,7 +6,7 @@ sealed class DayLantern : Node
     const float DefaultScale = .84f, TodayScale = 1.02f;
 
     readonly Image lantern = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 1), Position = new(0, 30), IgnoresPointer = true };
-    readonly Icon check = new("check", 92) { Tint = Palette.Gain, Position = new(0, -142) };
+    readonly Icon check = new("check", 92) { Tint = Palette.Success, Position = new(0, -142) };
     readonly TextButton collect;
     readonly RewardDisplay prize = new() { AmountAt = Anchors.Bottom, Size = new(76), PinnedTo = Anchors.Center };
     readonly Marks marks = new();
@@ -83,7 +83,7 @@ sealed class DayLantern : Node
             {
                 var x = Spacing * (i - (DailyQuests.QuestsPerDay - 1) / 2f);
                 context.Canvas.DrawCircle(x, 0, Radius + 2.5f, Paints.Fill(Palette.Ink.MultiplyAlpha(context.Alpha)));
-                context.Canvas.DrawCircle(x, 0, Radius, Paints.Fill((i < LitCount ? Palette.Gain : Palette.PanelEdge).MultiplyAlpha(context.Alpha)));
+                context.Canvas.DrawCircle(x, 0, Radius, Paints.Fill((i < LitCount ? Palette.Success : Palette.PanelEdge).MultiplyAlpha(context.Alpha)));
             }
         }
     }

@@ -11,7 +11,7 @@ sealed class WeeklyQuestRewardDisplay : Node
         AmountAt = Anchors.BottomRight, PinnedTo = Anchors.Center, Size = new(76), LayoutScale = 1.35f, Position = new(0, RestingHeight),
     };
     readonly Image light = new("raids/light") { PinnedTo = Anchors.Center, Size = new(300), IgnoresPointer = true };
-    readonly Icon check = new("check", 84) { Tint = Palette.Gain, Position = new(0, 64) };
+    readonly Icon check = new("check", 84) { Tint = Palette.Success, Position = new(0, 64) };
     readonly DynamicFont target = new(FontStyle.Title3) { FontSize = 40, Color = Palette.Text };
 
     public WeeklyQuestRewardDisplay()

@@ -23,7 +23,7 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
     readonly Node minionArea = new() { Size = new(420, 306), Pivot = new(.5f, 0), IgnoresPointer = true };
     readonly Ribbon minionName = new(textSize: 50) { PinnedTo = Anchors.Top, Position = new(0, -4) };
     readonly Plate lastPrize;
-    readonly Icon wonCheck = new("check", 96) { Tint = Palette.Gain, PinnedTo = Anchors.Right, Position = new(-22, 0) };
+    readonly Icon wonCheck = new("check", 96) { Tint = Palette.Success, PinnedTo = Anchors.Right, Position = new(-22, 0) };
     readonly Node exclusiveNote;
     readonly DynamicFont shards, lastTarget, questName, task;
     readonly TimePlate timer;

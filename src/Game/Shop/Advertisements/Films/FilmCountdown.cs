@@ -38,7 +38,7 @@ sealed class FilmCountdown : Node
         canvas.DrawCircle(middle, middle, middle, Paints.Fill(Palette.Ink.MultiplyAlpha(context.Alpha)));
         if (IsDone)
         {
-            canvas.DrawCircle(middle, middle, middle - 8, Paints.Fill(Palette.Gain.MultiplyAlpha(context.Alpha)));
+            canvas.DrawCircle(middle, middle, middle - 8, Paints.Fill(Palette.Success.MultiplyAlpha(context.Alpha)));
             return;
         }
         var ring = SKRect.Create(18, 18, Size.X - 36, Size.Y - 36);

@@ -10,7 +10,7 @@ public sealed partial class AdsBonusItemUI : View<AdsBonusItemUI.VM>
     readonly DynamicFont titleText = new(FontStyle.Title3) { FontSize = 36, Color = Palette.Gold, Shrinks = true, Width = 354 };
     readonly DynamicFont descriptionText = new(FontStyle.Description) { FontSize = Metrics.MinTextSize, Width = 354 };
     readonly DynamicFont extendTimeText = new(FontStyle.Digits) { FontSize = 40, Shrinks = true, Width = 206 };
-    readonly Chip timer = new("clock", color: Palette.Gain);
+    readonly Chip timer = new("clock", color: Palette.Success);
     readonly WatchAdButton watchAdButton = new() { ButtonSize = new(222, 80), TextSize = 34 };
     readonly WatchAdButton watchAdWithDiamonds = new() { ButtonSize = new(222, 80), TextSize = 34 };
     readonly TextButton diamonds;

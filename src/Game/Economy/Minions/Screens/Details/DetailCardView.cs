@@ -64,7 +64,7 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
     /// <summary>True until the figure is behind the card's frame again.</summary>
     public bool IsCelebrating => isEvolving || figure?.Parent == card;
 
-    public IEnumerable<Node> Celebrated => [card];
+    public IEnumerable<Node> CelebratedNodes => [card];
 
     public override void Setup(VM viewModel)
     {

@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>Banks of fog that drift slowly from side to side.</summary>
-sealed class FogBank : ParallaxLayer
+sealed class FogLayer : ParallaxLayer
 {
     const float DriftDistance = 90;
 
@@ -9,7 +9,7 @@ sealed class FogBank : ParallaxLayer
     readonly (float X, float Y, float Scale)[] banks;
 
     /// <param name="banks">The bottom centre of each bank, from the upper left corner of the valley, and its height as a scale.</param>
-    public FogBank(float parallax, float depth, params (float X, float Y, float Scale)[] banks) : base(parallax, depth) => this.banks = banks;
+    public FogLayer(float parallax, float depth, params (float X, float Y, float Scale)[] banks) : base(parallax, depth) => this.banks = banks;
 
     protected override void OnDraw(DrawContext context, float from, float to)
     {
