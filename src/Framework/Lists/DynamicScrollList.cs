@@ -11,6 +11,9 @@ namespace Brindlefog.Framework;
 /// </summary>
 public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow : Node, IDynamicScrollListEntry<T>
 {
+    /// <summary>Seconds until elements are requested again that the server didn't send.</summary>
+    const double RetryInterval = 10;
+
     readonly Func<TRow> create;
     readonly Node rows = new() { Name = "Rows" };
     readonly List<Slot> slots = [];
@@ -25,6 +28,9 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
     bool isRequesting;
     bool isRefreshing;
     bool mustRefreshAgain;
+
+    /// <summary>The <see cref="MainLoop.RealTime"/> of the next attempt. Null if no element is missing.</summary>
+    double? retryAt;
 
     public DynamicScrollList(Func<TRow> create)
     {
@@ -121,6 +127,8 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
     protected override void OnUpdate()
     {
         base.OnUpdate();
+        if (!isRefreshing && MainLoop.Current.RealTime >= retryAt)
+            Refresh(startIndex: -1).Forget();
         // The list may have become higher and need more rows.
         AssignRows();
         UpdateSticky();
@@ -148,7 +156,7 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
     async Task Refresh(int startIndex)
     {
         var requestGeneration = ++generation;
-        (isRefreshing, mustRefreshAgain, pendingRequests) = (true, false, 0);
+        (isRefreshing, mustRefreshAgain, pendingRequests, retryAt) = (true, false, 0, null);
         try
         {
             var newCount = source is null ? 0 : await source.GetTotalElementCount();
@@ -270,7 +278,9 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
         slot.IsVisible = element is not null;
         if (element is not null)
             slot.Row.Setup(element);
-        else if (!isRefreshing)
+        else if (isRefreshing)
+            retryAt = MainLoop.Current.RealTime + RetryInterval;
+        else
             Refresh(startIndex: -1).Forget();
     }
 

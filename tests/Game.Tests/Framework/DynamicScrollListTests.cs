@@ -136,7 +136,7 @@ public sealed class DynamicScrollListTests : IDisposable
     }
 
     [Fact]
-    public void A_missing_element_refreshes_the_list_only_once()
+    public void A_missing_element_is_requested_again_once_at_first_and_then_every_few_seconds()
     {
         var source = new Source(100) { Missing = 20 };
         list.Setup(source);
@@ -145,6 +145,14 @@ public sealed class DynamicScrollListTests : IDisposable
         Settle();
         Assert.Equal("18 19 21 22", string.Join(' ', GetVisibleRows().Select(row => row.Text)));
         Assert.Equal(2, source.CountRequests);
+
+        stage.Wait(15);
+        Assert.Equal(3, source.CountRequests);
+        source.Missing = -1;
+        stage.Wait(10);
+        Assert.Equal("18-22", GetVisibleRange());
+        stage.Wait(30);
+        Assert.Equal(4, source.CountRequests);
     }
 
     [Fact]
@@ -260,7 +268,7 @@ public sealed class DynamicScrollListTests : IDisposable
 
         public Exception? Failure { get; set; }
 
-        public int Missing { get; init; } = -1;
+        public int Missing { get; set; } = -1;
 
         public string Prefix { get; set; } = "";
 
