@@ -95,10 +95,10 @@ public sealed partial class Arena
         {
             var profile = PublicProfileData.Random(profileConfig);
             var minions = avatars.PvPAvatars.Select(avatar => avatars.AvatarGenerator.GenerateSimilar(avatar, LevelVariance)).ToList();
-            var places = avatars.GetRandomPlacements(minions.Count);
+            var placements = avatars.GetRandomPlacements(minions.Count);
             yield return new ArenaOpponent("bot_generated", profile, new()
             {
-                ArenaGroup = new([.. minions.Zip(places, (minion, place) => new AvatarGroupEntry(minion.Id, place))]),
+                ArenaGroup = new([.. minions.Zip(placements, (minion, placement) => new AvatarGroupEntry(minion.Id, placement))]),
                 ArenaMinions = minions,
             });
         }

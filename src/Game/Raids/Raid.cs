@@ -108,7 +108,7 @@ public sealed class Raid : Model
         IsFinished = previousStage + amount >= StageCount && MaxStageIndex == StageCount;
         DataStageIndex = Math.Min(previousStage + amount, MaxStageIndex);
         OnSkip?.Invoke(data.Stage - previousStage);
-        onPropertyChanged("Portal");
+        onPropertyChanged(nameof(Portal));
         return data.Stage - previousStage;
     }
 

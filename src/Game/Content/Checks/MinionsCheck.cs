@@ -47,7 +47,7 @@ sealed class MinionsCheck : ISectionCheck
         findings.Require(avatar.Name.Length > 0, entry, "name must not be empty");
         findings.Require(avatar.ShardId >= 0, entry, $"shardId must be at least 0, but is {avatar.ShardId}");
         findings.Require(
-            IsSingleFlag((uint)avatar.Faction) && IsSingleFlag((uint)avatar.Type) && IsSingleFlag((uint)avatar.Rarity),
+            BitOperations.IsPow2((int)avatar.Faction) && BitOperations.IsPow2((int)avatar.Type) && BitOperations.IsPow2((int)avatar.Rarity),
             entry, "faction, type and rarity must be a single one each, not a sum of several");
         findings.Require(avatar.Speed > 0, entry, $"speed must be above 0, but is {avatar.Speed}");
 
@@ -69,6 +69,4 @@ sealed class MinionsCheck : ISectionCheck
 
         static int Best(IEnumerable<ArtefactsConfig.AffixConfig> parts) => parts.Select(part => part.HealthMax).DefaultIfEmpty().Max();
     }
-
-    static bool IsSingleFlag(uint flags) => ((int)flags).CountBits() == 1;
 }

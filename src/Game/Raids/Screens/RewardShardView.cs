@@ -21,8 +21,8 @@ public sealed class RewardShardView : View<RewardShardView.VM>
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
-        rarity.IconName = IsOne((int)viewModel.Rarity) ? Icon.NameOf(viewModel.Rarity) : "";
-        type.IconName = IsOne((int)viewModel.Type) ? Icon.NameOf(viewModel.Type) : "";
+        rarity.IconName = BitOperations.IsPow2((int)viewModel.Rarity) ? Icon.NameOf(viewModel.Rarity) : "";
+        type.IconName = BitOperations.IsPow2((int)viewModel.Type) ? Icon.NameOf(viewModel.Type) : "";
         amount.Text = viewModel.Amount;
         Invalidate();
     }
@@ -36,8 +36,6 @@ public sealed class RewardShardView : View<RewardShardView.VM>
         canvas.DrawOutlinedBox(Frame + 3, Frame + 3, Side - 2 * Frame - 6, Side - 2 * Frame - 6, 14, color.Hill);
         canvas.DrawGradientBox(Frame + 6, Frame + 6, Side - 2 * Frame - 12, Side - 2 * Frame - 12, 11, color.SkyTop, color.Hill);
     }
-
-    static bool IsOne(int kinds) => kinds.CountBits() == 1;
 
     public sealed class VM(AvatarFaction faction, Rarity rarity, AvatarType type, int amount) : ViewModel
     {

@@ -13,7 +13,7 @@ sealed class PackageTile : Plate
         IgnoresPointer = true;
         var hasBonus = content.BonusAmount.Length > 0;
         // Several at once stand for a random minion of any of them.
-        var hasOneRarity = content.Rarity is Rarity.Common or Rarity.Rare or Rarity.UltraRare or Rarity.Epic;
+        var hasOneRarity = BitOperations.IsPow2((int)content.Rarity);
         rim = hasOneRarity ? RarityColor.Get(content.Rarity).Base : Palette.PanelEdge;
         Children =
         [

@@ -5,7 +5,7 @@ namespace Brindlefog;
 /// <param name="Currency">The balance to which its coins fly; null if there is none.</param>
 /// <param name="Amount">How much of the currency flies.</param>
 /// <param name="PlayerPicture">The number of a profile picture, which replaces <paramref name="Picture"/>.</param>
-/// <param name="Rarity">Only if it matters and the picture doesn't show it.</param>
+/// <param name="Rarity">Null if the picture shows it, or if it isn't decided yet.</param>
 public sealed record RewardItem(
     string Picture, string Text = "", Currency? Currency = null, long Amount = 0, int? PlayerPicture = null, Rarity? Rarity = null)
 {
@@ -16,8 +16,8 @@ public sealed record RewardItem(
     public static IEnumerable<RewardItem> Of(RewardConfig reward) =>
     [
         .. reward.CurrencyBoni.Select(entry => WithAmount("icons/" + Icon.NameOf(entry.Currency), entry.TotalAmount)),
-        .. reward.AvatarBoni.Select(entry => WithAmount("icons/shard", entry.Amount) with { Rarity = entry.Rarity }),
-        .. reward.ArtefactBoni.Select(entry => WithAmount("icons/artefact", entry.Amount) with { Rarity = entry.Rarity }),
+        .. reward.AvatarBoni.Select(entry => WithAmount("icons/shard", entry.Amount, entry.Rarity)),
+        .. reward.ArtefactBoni.Select(entry => WithAmount("icons/artefact", entry.Amount, entry.Rarity)),
         .. reward.AdFreeBoni.Select(Of),
         .. reward.ProfileBoni.SelectMany(Of),
         .. reward.PassBoni.SelectMany(Of),
@@ -51,5 +51,7 @@ public sealed record RewardItem(
         .. reward.FrameIDs.Select(id => new RewardItem(Framework.PlayerPicture.NameOfFrame(id)) { Name = Localizer.L(LC.REWARD_PROFILE_FRAME) }),
     ];
 
-    static RewardItem WithAmount(string picture, long amount) => new(picture, Stringonicer.MakePreciseNumberString(amount));
+    /// <param name="rarity">Several at once stand for a random one of them.</param>
+    static RewardItem WithAmount(string picture, long amount, Rarity rarity = default) =>
+        new(picture, Stringonicer.MakePreciseNumberString(amount), Rarity: BitOperations.IsPow2((int)rarity) ? rarity : null);
 }
