@@ -13,7 +13,7 @@ static partial class ScreenInvariants
     /// screen, the goose walks in front of the shelf, and the trap cupboard moves out of the window or is covered by the information about a
     /// trap.
     /// </summary>
-    static readonly string[] expectedFaults = [nameof(LevelBadge), "under Spotlight", $"under {nameof(Goose)}", "in Niche"];
+    static readonly string[] expectedFaults = [nameof(LevelBadge), "covered by Spotlight", $"covered by {nameof(Goose)}", "in Niche"];
 
     /// <summary>One sentence for each broken rule. Includes faults of controls that are still moving into place.</summary>
     public static IEnumerable<string> FindViolations(TestStage stage)
