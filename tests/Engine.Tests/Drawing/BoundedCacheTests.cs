@@ -8,10 +8,10 @@ public class BoundedCacheTests
     [Theory]
     [InlineData(1, 10)]
     [InlineData(20, 20)]
-    public void The_cache_holds_fewer_items_if_each_takes_more_of_its_capacity(int weight, int expected)
+    public void The_cache_holds_fewer_items_if_each_takes_more_of_its_capacity(int weight, int expectedCreations)
     {
         var items = new BoundedCache<int, Task>(40, item => item.IsCompleted ? weight : 0);
-        var count = 0;
+        var creations = 0;
         for (var round = 0; round < 2; round++)
         {
             for (var key = 0; key < 10; key++)
@@ -19,12 +19,12 @@ public class BoundedCacheTests
                 var rendering = new TaskCompletionSource();
                 items.Get(key, _ =>
                 {
-                    count++;
+                    creations++;
                     return rendering.Task;
                 });
                 rendering.SetResult();
             }
         }
-        Assert.Equal(expected, count);
+        Assert.Equal(expectedCreations, creations);
     }
 }

@@ -29,6 +29,7 @@ public sealed class ImageCacheBudgetTests
         var visible = Show(images[0]);
         Assert.NotNull(Show(images[8]));
         Assert.Same(visible, Show(images[0]));
+        // An eviction frees a quarter of the memory, so three images are left.
         Assert.Equal([0, 7, 8], Enumerable.Range(0, 9).Where(index => IsCached(images[index])));
 
         // Asking only once never creates an image.

@@ -5,7 +5,7 @@ namespace Engine.Tests;
 
 public sealed class PictureTests : IDisposable
 {
-    const string Square = """
+    const string Sample = """
         <svg xmlns="http://www.w3.org/2000/svg" width="40" height="20" viewBox="0 0 40 20">
           <defs>
             <linearGradient id="sky"><stop offset="0" stop-color="#0000ff"/></linearGradient>
@@ -24,9 +24,9 @@ public sealed class PictureTests : IDisposable
     {
         canvas = new SKCanvas(bitmap);
         Directory.CreateDirectory(Path.Combine(Pictures.Folder, folder));
-        File.WriteAllText(Path.Combine(Pictures.Folder, folder, "square.svg"), Square);
-        File.WriteAllText(Path.Combine(Pictures.Folder, folder, "torn.svg"), Square[..300]);
-        File.WriteAllBytes(Path.Combine(Pictures.Folder, folder, "cut.png"), [0x89, 0x50, 0x4E, 0x47, 1, 2, 3]);
+        File.WriteAllText(Path.Combine(Pictures.Folder, folder, "sample.svg"), Sample);
+        File.WriteAllText(Path.Combine(Pictures.Folder, folder, "truncated.svg"), Sample[..300]);
+        File.WriteAllBytes(Path.Combine(Pictures.Folder, folder, "invalid.png"), [0x89, 0x50, 0x4E, 0x47, 1, 2, 3]);
     }
 
     public void Dispose()
@@ -79,10 +79,10 @@ public sealed class PictureTests : IDisposable
     int CountPaintedPixels() => bitmap.Pixels.Count(pixel => pixel.Alpha > 127);
 
     [Theory]
-    [InlineData("nothing")]
-    [InlineData("torn")]
-    [InlineData("cut")]
-    [InlineData("square#nobody")]
+    [InlineData("missing")]
+    [InlineData("truncated")]
+    [InlineData("invalid")]
+    [InlineData("sample#missing")]
     [InlineData("../../secret")]
     public void A_missing_or_broken_picture_is_logged_once_and_drawn_as_a_placeholder(string name)
     {
@@ -99,7 +99,7 @@ public sealed class PictureTests : IDisposable
     [Fact]
     public void A_vector_picture_is_sharp_at_any_size()
     {
-        var picture = Pictures.Get(folder + "/square");
+        var picture = Pictures.Get(folder + "/sample");
         foreach (var (scale, side) in new[] { (1f, 10f), (0.5f, 33f), (3f, 7f) })
         {
             canvas.ResetMatrix();
@@ -117,7 +117,7 @@ public sealed class PictureTests : IDisposable
     [Fact]
     public void A_rotated_picture_is_cached_and_looks_the_same()
     {
-        using var whole = Picture.FromSvg(Square)!;
+        using var whole = Picture.FromSvg(Sample)!;
         using var upright = SKImage.Create(new SKImageInfo(40, 20));
         using var cache = new RotatedImageCache(new ImageCacheBudget(1 << 20, TimeProvider.System));
         var frames = new List<SKColor[]>();
@@ -137,6 +137,7 @@ public sealed class PictureTests : IDisposable
         }
         // No image is cached while the picture swings.
         Assert.Equal([false, false, false, false, false, true, true, true], rotated.Select(image => image is not null));
+        // The first two frames draw the vectors, the next two rotate an image, and the others copy the cached one.
         Assert.Equal(0, frames[2..].Max(pixels => Differences(frames[2], pixels)));
 
         static int Differences(SKColor[] first, SKColor[] second) =>
@@ -151,13 +152,13 @@ public sealed class PictureTests : IDisposable
     public void An_element_of_an_SVG_file_can_be_loaded_as_a_picture_of_its_own(string culture)
     {
         CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo(culture);
-        var symbol = Pictures.Get(folder + "/square#half");
+        var symbol = Pictures.Get(folder + "/sample#half");
         symbol.Paint(canvas, SKRect.Create(20, 20));
         Assert.Equal(new SKRect(0, 0, 10, 10), symbol.Bounds);
         Assert.Equal(SKColors.Blue, bitmap.GetPixel(5, 10));
         Assert.Equal(0, bitmap.GetPixel(15, 10).Alpha);
 
-        var bounds = Pictures.Get(folder + "/square#arm").Bounds;
+        var bounds = Pictures.Get(folder + "/sample#arm").Bounds;
         Assert.Equal(-4, bounds.Left, 1.5f);
         Assert.Equal(18, bounds.Bottom, 1.5f);
     }
@@ -187,7 +188,7 @@ public sealed class PictureTests : IDisposable
     public void Drawing_inside_a_mask_changes_only_its_opaque_pixels()
     {
         canvas.Clear(SKColors.Green);
-        using (Pictures.Get(folder + "/square#half").Mask(canvas, SKRect.Create(10, 10, 40, 40)))
+        using (Pictures.Get(folder + "/sample#half").Mask(canvas, SKRect.Create(10, 10, 40, 40)))
             canvas.Clear(SKColors.White);
         Assert.Equal(20 * 40, bitmap.Pixels.Count(pixel => pixel == SKColors.White));
         Assert.Equal(80 * 80 - 20 * 40, bitmap.Pixels.Count(pixel => pixel == SKColors.Green));
@@ -212,13 +213,13 @@ public sealed class PictureTests : IDisposable
     [Fact]
     public void A_disposed_picture_draws_nothing_and_unreadable_bytes_return_null()
     {
-        var picture = Picture.FromSvg(Square);
+        var picture = Picture.FromSvg(Sample);
         Assert.NotNull(picture);
         picture.Dispose();
         picture.Paint(canvas, SKRect.Create(80, 80));
         Assert.Equal(0, CountPaintedPixels());
         Assert.Null(Picture.FromBytes([1, 2, 3]));
-        Assert.Null(Picture.FromBytes(Encoding.UTF8.GetBytes(Square)));
+        Assert.Null(Picture.FromBytes(Encoding.UTF8.GetBytes(Sample)));
         Assert.Null(Picture.FromBytes([]));
     }
 

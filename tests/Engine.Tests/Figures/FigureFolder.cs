@@ -3,7 +3,7 @@ namespace Engine.Tests;
 /// <summary>A folder with one small figure: a red body of 20 x 20 that stands on the ground, and a green arm of 10 x 4 on it.</summary>
 sealed class FigureFolder : IDisposable
 {
-    /// <summary>With a name that means something else as an address.</summary>
+    /// <summary>Contains %41, which would become an A if the path were read as a URL.</summary>
     readonly string path = Directory.CreateTempSubdirectory("figures%41").FullName;
 
     public FigureFolder()

@@ -20,7 +20,7 @@ public sealed class FigureLibraryTests : IDisposable
     [InlineData("builds.json", """{"stick": {"parts": {"body": {"parent": "cloud", "pivot": [0, 0], "rest": [0, 0, 0]}}, "draw_order": [], "animations": {}}}""", "builds.json: the build 'stick' is left out: these parts are not connected to 'ground' through their parents: 'body' (parent 'cloud')")]
     [InlineData("builds.json", """{"stick": {"parts": {}, "draw_order": ["nose"], "animations": {}}}""", "'nose'")]
     [InlineData("builds.json", """{"stick": {"parts": {"body": {"parent": "ground", "pivot": [0], "rest": [0, 0, 0]}}, "draw_order": [], "animations": {}}}""", "the pivot of 'body'")]
-    public void Broken_content_is_logged_once_and_the_figure_is_still_visible(string file, string text, string named)
+    public void Broken_content_is_logged_once_and_the_figure_is_still_visible(string file, string text, string expectedMessage)
     {
         folder.Write(file, text);
         using var log = new LogRecorder();
@@ -33,7 +33,7 @@ public sealed class FigureLibraryTests : IDisposable
         figure.Draw(surface.Canvas);
         using var pixels = surface.PeekPixels();
         Assert.Contains(pixels.GetPixelSpan<uint>().ToArray(), pixel => pixel != 0);
-        Assert.Single(log.Lines, line => line.Text.Contains(named));
+        Assert.Single(log.Lines, line => line.Text.Contains(expectedMessage));
     }
 
     [Fact]

@@ -177,6 +177,7 @@ public sealed class FigureTests : IDisposable
         tom.ChangeLook(folder.Open().Find("lump", 1));
         Assert.Null(tom.GetAnimation());
         Assert.False(tom.Play("hop"));
+        // Drawing it still works.
         ColorAt(tom, 0, -10);
     }
 
@@ -218,6 +219,7 @@ public sealed class FigureTests : IDisposable
 
     static bool NeedsRedraw(Figure figure)
     {
+        // Update also reports changes that haven't been drawn yet.
         ColorAt(figure, 0, 0);
         return figure.Update(.1f);
     }

@@ -11,6 +11,7 @@ public sealed class DesktopTests
         var opened = Path.Combine(folder.Path, "opened");
         var browser = Path.Combine(folder.Path, "xdg-open");
         File.WriteAllText(browser, $"#!/bin/sh\ncase \"$1\" in mailto:*) exit 3;; esac\necho \"$# $1\" >> '{opened}'\n");
+        // Always true here, but the compiler needs the condition.
         if (!OperatingSystem.IsWindows())
             File.SetUnixFileMode(browser, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         var path = Environment.GetEnvironmentVariable("PATH");
@@ -24,6 +25,7 @@ public sealed class DesktopTests
                 Assert.False(await Desktop.OpenAddress(refused), refused);
 
             Assert.True(await Desktop.OpenAddress("https://example.org/a?b=1&c=$(id);ls 'x'"));
+            // Allowed, but the fake browser fails.
             Assert.False(await Desktop.OpenAddress("mailto:nobody@example.org"));
             Assert.Equal(["1 https://example.org/a?b=1&c=$(id);ls%20'x'"], File.ReadAllLines(opened));
         }

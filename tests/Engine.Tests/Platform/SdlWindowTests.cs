@@ -27,6 +27,7 @@ public sealed class SdlWindowTests : IDisposable
         canvas.Clear(SKColors.Navy);
         using var paint = new SKPaint { Color = SKColors.Orange };
         canvas.DrawRect(width - 10, height - 10, 10, 10, paint);
+        // With OpenGL the picture can only be read before the frame ends.
         using var onGraphicsCard = canvas.Surface?.Snapshot();
         window.EndFrame();
         using var picture = onGraphicsCard ?? window.Snapshot()!;

@@ -5,15 +5,15 @@ public class NodeTransformTests
     public static TheoryData<string, Node, Vector2, Vector2> Places => new()
     {
         // Lower left and upper right corner of the child, in a parent of 400 x 200 at 100, 100.
-        { "in the middle by itself", new Node { Size = new(100, 50) }, new(250, 175), new(350, 225) },
+        { "centred by default", new Node { Size = new(100, 50) }, new(250, 175), new(350, 225) },
         { "on a corner", new Node { PinnedTo = Anchors.TopRight, Size = new(100, 50), Position = new(-10, -20) }, new(390, 230), new(490, 280) },
-        { "on a corner by its middle", new Node { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Size = new(100, 50) }, new(50, 275), new(150, 325) },
+        { "centre on a corner", new Node { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Size = new(100, 50) }, new(50, 275), new(150, 325) },
         { "stretched with margins", Filled(10, 20, 30, 40), new(110, 120), new(470, 260) },
         { "stretched to one side", new Node { PinnedTo = Anchors.TopEdge, Height = 60 }, new(100, 240), new(500, 300) },
         { "scaled around its pivot", new Node { PinnedTo = Anchors.BottomLeft, Size = new(100, 50), Scale = new(2) }, new(100, 100), new(300, 200) },
         { "mirrored", new Node { Size = new(100, 50), Pivot = new(0, .5f), Scale = new(-1, 1) }, new(300, 175), new(200, 225) },
-        { "turned a quarter", new Node { Size = new(100, 50), Rotation = 90 }, new(325, 150), new(275, 250) },
-        { "half turned from the player", new Node { Size = new(100, 50), RotationY = 60 }, new(275, 175), new(325, 225) },
+        { "rotated by 90 degrees", new Node { Size = new(100, 50), Rotation = 90 }, new(325, 150), new(275, 250) },
+        { "turned around its vertical axis", new Node { Size = new(100, 50), RotationY = 60 }, new(275, 175), new(325, 225) },
     };
 
     [Theory]
@@ -23,9 +23,9 @@ public class NodeTransformTests
         child.Name = name;
         var parent = new Node { PinnedTo = Anchors.BottomLeft, Position = new(100, 100), Size = new(400, 200) };
         parent.Add(child);
-        Near(lowerLeft, child.LocalToCanvas(child.Bounds.Min));
-        Near(upperRight, child.LocalToCanvas(child.Bounds.Max));
-        Near(new(3, 4), child.CanvasToLocal(child.LocalToCanvas(new(3, 4))));
+        AssertNear(lowerLeft, child.LocalToCanvas(child.Bounds.Min));
+        AssertNear(upperRight, child.LocalToCanvas(child.Bounds.Max));
+        AssertNear(new(3, 4), child.CanvasToLocal(child.LocalToCanvas(new(3, 4))));
     }
 
     [Fact]
@@ -35,15 +35,15 @@ public class NodeTransformTests
         var outer = new Node { PinnedTo = Anchors.BottomLeft, Size = new(100, 100), Children = [inner = Filled(0, 0, 0, 0)] };
         var deepest = new Node { PinnedTo = Anchors.TopRight, Size = new(10, 10) };
         inner.Add(deepest);
-        Near(new(100, 100), deepest.CanvasPosition);
+        AssertNear(new(100, 100), deepest.CanvasPosition);
 
         outer.Size = new(300, 200);
-        Near(new(300, 200), deepest.CanvasPosition);
+        AssertNear(new(300, 200), deepest.CanvasPosition);
         outer.Rotation = 90;
-        Near(new(-200, 300), deepest.CanvasPosition);
+        AssertNear(new(-200, 300), deepest.CanvasPosition);
         outer.Rotation = 0;
         deepest.CanvasPosition = new(50, 60);
-        Near(new(-250, -140), deepest.Position);
+        AssertNear(new(-250, -140), deepest.Position);
     }
 
     [Fact]
@@ -61,7 +61,7 @@ public class NodeTransformTests
     [Fact]
     public void ReparentInPlace_keeps_the_position_on_the_canvas()
     {
-        Node card, list, air;
+        Node card, list, dragLayer;
         _ = new Node
         {
             PinnedTo = Anchors.BottomLeft,
@@ -69,13 +69,13 @@ public class NodeTransformTests
             Children =
             [
                 list = new Node { PinnedTo = Anchors.TopLeft, Size = new(500, 500), Children = [card = new Node { Size = new(80, 80), Position = new(7, 8) }] },
-                air = new Node { PinnedTo = Anchors.BottomRight, Size = new(10, 10) },
+                dragLayer = new Node { PinnedTo = Anchors.BottomRight, Size = new(10, 10) },
             ],
         };
         var before = card.CanvasPosition;
-        card.ReparentInPlace(air);
-        Near(before, card.CanvasPosition);
-        Assert.Same(air, card.Parent);
+        card.ReparentInPlace(dragLayer);
+        AssertNear(before, card.CanvasPosition);
+        Assert.Same(dragLayer, card.Parent);
         Assert.Empty(list.Children);
     }
 
@@ -97,13 +97,13 @@ public class NodeTransformTests
         using var stage = new TestStage();
         stage.Window.Resize(width, height);
         stage.Step();
-        Near(new(canvasWidth, 1080), stage.Root.Size);
-        Near(lowerLeft, stage.Stage.ToWindow(Vector2.Zero));
-        Near(upperRight, stage.Stage.ToWindow(stage.Root.Size));
+        AssertNear(new(canvasWidth, 1080), stage.Root.Size);
+        AssertNear(lowerLeft, stage.Stage.ToWindow(Vector2.Zero));
+        AssertNear(upperRight, stage.Stage.ToWindow(stage.Root.Size));
 
         var behind = stage.Show(new FullWindowNode());
-        Near(new(0, 0), stage.Stage.ToWindow(behind.LocalToCanvas(behind.Bounds.Min)));
-        Near(new(width, height), stage.Stage.ToWindow(behind.LocalToCanvas(behind.Bounds.Max)));
+        AssertNear(new(0, 0), stage.Stage.ToWindow(behind.LocalToCanvas(behind.Bounds.Min)));
+        AssertNear(new(width, height), stage.Stage.ToWindow(behind.LocalToCanvas(behind.Bounds.Max)));
     }
 
     static Node Filled(float left, float bottom, float right, float top)
@@ -113,6 +113,6 @@ public class NodeTransformTests
         return node;
     }
 
-    static void Near(Vector2 expected, Vector2 actual) =>
+    static void AssertNear(Vector2 expected, Vector2 actual) =>
         Assert.True(Vector2.Distance(expected, actual) < .01f, $"Expected {expected}, but it is {actual}.");
 }

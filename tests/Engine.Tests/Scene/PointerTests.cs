@@ -33,7 +33,7 @@ public class PointerTests : IDisposable
     [Fact]
     public void Clicks_go_to_the_node_that_is_drawn_in_front()
     {
-        // The list belongs to the popup, so it is in front despite its lower order.
+        // The list belongs to the popup, so it is in front despite its lower ZIndex.
         var list = Listener("list", click: true);
         list.ZIndex = 10;
         var popup = Listener("popup", click: true);
@@ -85,34 +85,33 @@ public class PointerTests : IDisposable
         slot.Pointer.Drop += e => events.Add($"slot gets {e.Dragged}");
         stage.Show(slot);
         stage.Show(card);
-        card.IgnoresPointer = false;
         card.Pointer.BeginDrag += _ => card.IgnoresPointer = true;
         card.Pointer.Drag += e => card.Position += e.Delta;
         stage.Drag(card, slot);
         Assert.Equal(["slot gets card", "card ends"], events[^2..]);
     }
 
-    public static TheoryData<string> Ends => ["window loses it", "node is switched off", "screen starts to leave", "node is destroyed"];
+    public static TheoryData<string> Ends => ["the window loses the pointer", "the node is deactivated", "the screen starts to close", "the node is destroyed"];
 
     [Theory]
     [MemberData(nameof(Ends))]
     public void A_cancelled_drag_causes_no_click(string reason)
     {
         var card = Listener("card", click: true, drag: true);
-        card.Pointer.Up += e => events.Add(e.IsCanceled ? "card lost" : "card up");
+        card.Pointer.Up += e => events.Add(e.IsCanceled ? "card cancelled" : "card up");
         var screen = new Node { Size = new(500, 500), Children = [card] };
         stage.Show(screen);
         stage.Drag(card.CanvasPosition, card.CanvasPosition + new Vector2(20, 0));
         events.Clear();
         switch (reason)
         {
-            case "window loses it":
+            case "the window loses the pointer":
                 stage.SendInput(new PointerCanceled());
                 break;
-            case "node is switched off":
+            case "the node is deactivated":
                 card.Active = false;
                 break;
-            case "screen starts to leave":
+            case "the screen starts to close":
                 screen.IgnoresPointer = true;
                 break;
             default:
@@ -120,7 +119,7 @@ public class PointerTests : IDisposable
                 break;
         }
         stage.Step();
-        Expect("card ends", "card lost");
+        Expect("card ends", "card cancelled");
         stage.Release();
         Expect();
         Assert.Null(stage.Stage.Pointer.Pressed);

@@ -36,10 +36,10 @@ public class StageTests
         Assert.Equal(shown + 1, stage.Window.ShownFrames);
         badge.StopAnimations();
         stage.Step(2);
-        var attic = stage.Show(new Node { Active = false });
+        var hiddenParent = stage.Show(new Node { Active = false });
         stage.Step();
         shown = stage.Window.ShownFrames;
-        attic.Add(badge);
+        hiddenParent.Add(badge);
         stage.Step();
         Assert.Equal(shown + 1, stage.Window.ShownFrames);
     }
@@ -119,6 +119,7 @@ public class StageTests
     {
         using var stage = new TestStage();
         var field = new Field { Size = new(100, 50) };
+        // Only nodes with a handler can be clicked.
         field.Pointer.Down += _ => { };
         stage.Show(field);
         var back = 0;

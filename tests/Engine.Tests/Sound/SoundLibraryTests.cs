@@ -63,21 +63,12 @@ public sealed class SoundLibraryTests
     [InlineData("instrument tuba\n envelope 0 -1 0 0", "times from 0 to 60")]
     public void An_invalid_sound_is_logged_once_and_does_not_affect_the_others(string text, string expected)
     {
-        var lines = new List<string>();
-        var test = Environment.CurrentManagedThreadId;
-        void Listen(LogLine line)
-        {
-            if (Environment.CurrentManagedThreadId == test)
-                lines.Add(line.Text);
-        }
-
-        Log.Written += Listen;
+        using var log = new LogRecorder();
         var library = Read($"{flute}{text}\nsound good\n flute | A4");
         if (library.Sounds.TryGetValue("bad", out var bad))
             Assert.Null(library.Render(bad));
-        Log.Written -= Listen;
 
-        Assert.Contains(expected, Assert.Single(lines));
+        Assert.Contains(expected, Assert.Single(log.Lines).Text);
         Assert.NotNull(library.Render(library.Sounds["good"]));
     }
 
@@ -85,6 +76,7 @@ public sealed class SoundLibraryTests
     public void Every_shipped_sound_is_audible_and_does_not_clip()
     {
         var library = SoundLibrary.Load(Path.Combine(AppContext.BaseDirectory, "content", "sounds"));
+        // The names that the code of the game uses.
         foreach (var name in new[]
         {
             "ClickOpen", "ClickClose", "ClickOk", "ClickCancel", "ClickPurchase", "Switch_Tab", "Upgrade", "Evolve",

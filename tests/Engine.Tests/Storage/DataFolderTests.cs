@@ -20,7 +20,7 @@ public sealed class DataFolderTests : IDisposable
         {
             Assert.True(tries < 100, "Too few kills interrupted a write, so this test has checked nothing.");
             var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
-            start.Environment[EndlessWriter.Switch] = temporary.Path;
+            start.Environment[EndlessWriter.FolderVariable] = temporary.Path;
             using var writer = Process.Start(start)!;
             Assert.Equal(EndlessWriter.Started, await writer.StandardOutput.ReadLineAsync(cancellation));
             await Task.Delay(Random.Shared.Next(20), cancellation);

@@ -8,7 +8,10 @@ namespace Engine.Tests;
 /// </summary>
 static class EndlessWriter
 {
-    public const string Switch = "ENGINE_TEST_WRITES_TO";
+    /// <summary>The environment variable with the folder to write to. Without it the tests run as usual.</summary>
+    public const string FolderVariable = "ENGINE_TEST_WRITES_TO";
+
+    /// <summary>Bytes.</summary>
     public const int Length = 300_000;
 
     /// <summary>Printed after the first write. Any unfinished file after that comes from this process.</summary>
@@ -17,7 +20,7 @@ static class EndlessWriter
     [ModuleInitializer]
     internal static void Run()
     {
-        if (Environment.GetEnvironmentVariable(Switch) is not { } path)
+        if (Environment.GetEnvironmentVariable(FolderVariable) is not { } path)
             return;
         var folder = new DataFolder(path);
         var end = DateTime.UtcNow.AddMinutes(1);

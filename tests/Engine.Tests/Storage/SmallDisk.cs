@@ -9,7 +9,7 @@ sealed class SmallDisk : IDisposable
 
     SmallDisk(string folder) => this.folder = folder;
 
-    /// <returns>Null where this isn't possible.</returns>
+    /// <returns>Null unless this is Linux and the test runs as root.</returns>
     public static SmallDisk? TryMount(string folder, int megabytes) =>
         OperatingSystem.IsLinux() && Run("mount", "-t", "tmpfs", "-o", $"size={megabytes}m", "none", folder) ? new(folder) : null;
 

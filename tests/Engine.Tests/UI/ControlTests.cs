@@ -53,10 +53,10 @@ public class ControlTests : IDisposable
     public void Enter_and_Space_click_the_default_button_unless_another_has_the_focus_or_it_is_covered()
     {
         stage.Show(new PlainButton { Clicked = () => events.Add("other") });
-        stage.Show(new PlainButton { Position = new(300, 0), IsDefault = true, Clicked = () => events.Add("on") });
+        stage.Show(new PlainButton { Position = new(300, 0), IsDefault = true, Clicked = () => events.Add("default") });
         stage.PressKey(Key.Enter);
         stage.PressKey(Key.Space);
-        Expect("on", "on");
+        Expect("default", "default");
         stage.PressKey(Key.Tab);
         stage.PressKey(Key.Enter);
         Expect("other");
@@ -73,7 +73,7 @@ public class ControlTests : IDisposable
     [InlineData(false, false)]
     public void Pressing_Enter_twice_quickly_continues_by_only_one_screen(bool hasButton, bool hasNextButton)
     {
-        var next = Screen(hasNextButton, () => events.Add("on"));
+        var next = Screen(hasNextButton, () => events.Add("continue"));
         (next.ZIndex, next.Active) = (1, false);
         stage.Show(Screen(hasButton, Open));
         stage.Show(next);
@@ -84,7 +84,7 @@ public class ControlTests : IDisposable
         stage.Wait(.3);
         stage.PressKey(Key.Enter);
         stage.PressKey(Key.Enter);
-        Expect("on", "on");
+        Expect("continue", "continue");
 
         void Open()
         {

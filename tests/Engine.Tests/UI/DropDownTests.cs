@@ -7,9 +7,9 @@ public class DropDownTests
     {
         using var stage = new TestStage();
         var changes = new List<int>();
-        var below = 0;
-        var other = stage.Show(new Node { Size = new(1900, 1000) });
-        other.Pointer.Down = _ => below++;
+        var pressesBehind = 0;
+        var nodeBehind = stage.Show(new Node { Size = new(1900, 1000) });
+        nodeBehind.Pointer.Down = _ => pressesBehind++;
         var control = stage.Show(new Languages { Options = ["English", "Deutsch", "Русский"], Changed = changes.Add });
         control.SetWithoutNotify(0);
 
@@ -24,7 +24,7 @@ public class DropDownTests
         stage.Click(control);
         Assert.True(control.Entries[1].CanvasPosition.Y > control.CanvasPosition.Y);
         stage.Click(new Vector2(100, 900));
-        Assert.Equal((false, 0), (control.IsOpen, below));
+        Assert.Equal((false, 0), (control.IsOpen, pressesBehind));
 
         stage.Click(control);
         stage.PressKey(Key.Down);
@@ -37,7 +37,7 @@ public class DropDownTests
         stage.PressKey(Key.Enter);
         Assert.Equal((false, 0, 2), (control.IsOpen, control.Index, changes.Count));
         stage.Click(new Vector2(100, 900));
-        Assert.Equal(1, below);
+        Assert.Equal(1, pressesBehind);
     }
 
     sealed class Languages : DropDown

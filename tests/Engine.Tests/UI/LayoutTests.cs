@@ -229,6 +229,7 @@ public class LayoutTests
             return new(30, 10);
         }
 
+        /// <summary>Uses the canvas, because a node is only measured when something is drawn.</summary>
         protected override void OnDraw(DrawContext context) => _ = context.Canvas;
     }
 }

@@ -2,7 +2,7 @@ namespace Engine.Tests;
 
 public class TextCheckTests
 {
-    static readonly TextStyle dots = new() { Wrap = false, Ellipsis = true };
+    static readonly TextStyle withEllipsis = new() { Wrap = false, Ellipsis = true };
 
     /// <summary>Scenes, and the faults to be found in them.</summary>
     static readonly Dictionary<string, (Func<Node> Create, string[] Faults)> samples = new()
@@ -10,12 +10,12 @@ public class TextCheckTests
         ["side by side"] = (() => new Row(10) { Children = [new Label("Left"), new Label("Right")] }, []),
         ["over each other"] = (() => new Node { Children = [new Label("Over"), new Label("Under") { Position = new(20, 5) }] },
             ["\"Over\" in Node and \"Under\" in Node overlap"]),
-        ["cut"] = (() => new Label("A text that is too long", dots) { Size = new(90, 40) }, ["\"A text that is too long\" is cut off"]),
+        ["cut"] = (() => new Label("A text that is too long", withEllipsis) { Size = new(90, 40) }, ["\"A text that is too long\" is cut off"]),
         ["too high"] = (() => new Label("Several words in a narrow place") { Size = new(150, 40) },
             ["\"Several words in a narrow place\" is 134 units higher than its node"]),
         ["below a popup"] = (() => new Node { Children = [new Label("Over"), new Label("Under"), Backdrop(), new Label("Question?")] }, []),
         ["broken"] = (() => new Label("Unpronounceable") { Size = new(150, 100) }, ["\"Unpronounceable\" breaks a word in two"]),
-        ["broken where it may be"] = (() => new Label("well-known\n霧の谷の仲間と歩くよ") { Size = new(150, 400) }, []),
+        ["broken at a hyphen and between Japanese characters"] = (() => new Label("well-known\n霧の谷の仲間と歩くよ") { Size = new(150, 400) }, []),
         ["off the window"] = (() => new Label("Gone on holiday") { Position = new(900, 0) }, ["\"Gone on holiday\" extends beyond the window"]),
         ["partly covered"] = (() => new Node { Children = [new Label("Look behind me"), Pressable(new Label())] },
             ["\"Look behind me\" in Node is partly covered by Plate"]),
