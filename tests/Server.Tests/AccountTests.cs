@@ -21,14 +21,16 @@ public class AccountTests
         var saved = await player.Post("/client-data", $$"""{"data":{{Save}}}""");
         await server.Restart();
 
-        player = new Player(new HttpClient(), server.Address) { Token = player.Token };
+        player.Address = server.Address;
         var loaded = (await player.Get("/client-data")).Body;
         Assert.Equal(Save, loaded.GetProperty("data").GetRawText());
         Assert.Equal(server.Time.Now.ToUnixTimeMilliseconds(), loaded.GetProperty("timestamp").GetDouble());
         Assert.Equal(saved.Body.GetProperty("timestamp").GetDouble(), loaded.GetProperty("timestamp").GetDouble());
     }
 
-    /// <summary>Old clients send no history, and their saves are always accepted.</summary>
+    /// <summary>
+    /// A history counts the saves of each computer, here a and b. Old clients send none, and their saves are always accepted.
+    /// </summary>
     [Fact]
     public async Task An_outdated_game_cannot_overwrite_progress_from_another_computer()
     {
@@ -41,6 +43,7 @@ public class AccountTests
         })
             Assert.Equal(status, (await player.Post("/client-data", $$"""{"data":{{Game(history)}}}""")).Status);
 
+        // A game that already knows the save gets only its history.
         Assert.Equal("""{"a":2,"b":1}""", (await Load("""{"a":3,"b":1}""")).GetProperty("history").GetProperty("saves").GetRawText());
         Assert.Equal(Game("""{"a":2,"b":1}"""), (await Load("""{"a":3}""")).GetProperty("data").GetRawText());
         Assert.Equal(200, (await player.Post("/client-data", """{"data":{"old":true}}""")).Status);
@@ -220,7 +223,7 @@ public class AccountTests
         await player.Post("/client-data", """{"data":{"n":2}}""", "d");
         server.Time.Advance(TimeSpan.FromMinutes(1));
         await server.Restart();
-        player = new Player(new HttpClient(), server.Address) { Id = player.Id, Pin = player.Pin, Token = player.Token, Secret = player.Secret };
+        player.Address = server.Address;
 
         Assert.Equal(first.Text, (await player.Post("/client-data", """{"data":{"n":1}}""", "c")).Text);
         Assert.Equal("""{"n":2}""", (await player.Get("/client-data")).Body.GetProperty("data").GetRawText());

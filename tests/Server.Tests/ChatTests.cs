@@ -124,8 +124,9 @@ public class ChatTests
         server.Time.Advance(TimeSpan.FromSeconds(10));
         await server.RunPeriodicWork();
 
-        // A message on its way may be lost with the connection.
-        Assert.Null(await ReceiveText(silent) is "Hello?" ? await ReceiveText(silent) : null);
+        // The message may still arrive, or be lost with the connection.
+        if (await ReceiveText(silent) is { } text)
+            Assert.Equal(("Hello?", null), (text, await ReceiveText(silent)));
         await awake.Say("Pity.");
         Assert.Equal("Pity.", await ReceiveText(awake));
     }

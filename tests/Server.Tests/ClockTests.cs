@@ -103,7 +103,7 @@ public class ClockTests
         Assert.True(await client.Join(guild));
         await client.Say(text);
 
-        // The server handles this only when the message is stored or refused.
+        // The server answers this only after the message was stored or refused.
         Assert.True(await client.Join(guild));
     }
 }

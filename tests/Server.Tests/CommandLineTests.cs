@@ -9,6 +9,7 @@ public sealed class CommandLineTests
         --help         show this
         """, "mail");
 
+    /// <param name="exitCode">Null if the program continues.</param>
     [Theory]
     [InlineData(null)]
     [InlineData(null, "--data", "there")]

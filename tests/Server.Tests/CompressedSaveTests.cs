@@ -22,6 +22,7 @@ public class CompressedSaveTests
             Assert.Equal(status, (await player.Post("/client-data", $$$"""{"data":{"text":"{{{new string('x', length)}}}"}}""", zip: zip)).Status);
 
         Assert.Equal("""{"gold":1}""", (await player.Get("/client-data")).Body.GetProperty("data").GetRawText());
+        // Only saves may be compressed.
         Assert.Equal(400, (await server.Stranger().Post("/users/login", """{"id":"1","pin":"1"}""", zip: Zip)).Status);
     }
 

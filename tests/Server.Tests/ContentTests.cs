@@ -144,6 +144,7 @@ public class ContentTests
         var statuses = new List<int>();
         for (var report = 0; report < 30; report++)
             statuses.Add((await server.Stranger().Post("/dev/game-exceptions", """{"exception":"a__NEWLINE__b","userId":"1"}""")).Status);
+        // Twenty are allowed, and the first was too long.
         Assert.Equal((19, 11), (statuses.Count(status => status == 200), statuses.Count(status => status == 429)));
     }
 

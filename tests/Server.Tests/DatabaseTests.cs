@@ -51,7 +51,7 @@ public class DatabaseTests
         await player.Post("/client-data", """{"data":{"gold":1}}""");
         await server.Restart();
         player.Address = server.Address;
-        Damage(server, from: 1);
+        Damage(server, fromPage: 1);
 
         Assert.Equal("""{"gold":1}""", (await player.Get("/client-data")).Body.GetProperty("data").GetRawText());
         Assert.Equal(200, (await player.Post("/client-data", """{"data":{"gold":2}}""")).Status);
@@ -211,11 +211,11 @@ public class DatabaseTests
         return db;
     }
 
-    static void Damage(RunningServer server, int from, int? to = null)
+    static void Damage(RunningServer server, int fromPage, int? toPage = null)
     {
         using var file = new FileStream(Path.Combine(server.DataFolder, "server.db"), FileMode.Open, FileAccess.Write, FileShare.ReadWrite);
-        var end = (to * PageSize) ?? file.Length;
-        file.Position = from * PageSize;
+        var end = (toPage * PageSize) ?? file.Length;
+        file.Position = fromPage * PageSize;
         file.Write(new byte[end - file.Position]);
     }
 }

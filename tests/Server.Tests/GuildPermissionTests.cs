@@ -1,7 +1,7 @@
 namespace Brindlefog.Server.Tests;
 
 /// <summary>Requests that must be refused. None of them may change the guild, so all tests share one.</summary>
-public sealed class GuildPermissionTests(GuildPermissionTests.SharedGuild town) : IClassFixture<GuildPermissionTests.SharedGuild>
+public sealed class GuildPermissionTests(GuildPermissionTests.SharedGuild shared) : IClassFixture<GuildPermissionTests.SharedGuild>
 {
     /// <summary>
     /// The numbers are the status of each response without a login, to an outsider, to the admin of another guild, to a member, to a
@@ -27,25 +27,26 @@ public sealed class GuildPermissionTests(GuildPermissionTests.SharedGuild town) 
     [InlineData("GET {chat}/all?limit=150", "", 401, 403, 403, 0, 403, 404)]
     [InlineData("POST {chat}/1/report", "{}", 401, 403, 403, 404, 403, 404)]
     public async Task Guild_routes_are_refused_to_players_without_permission(
-        string route, string body, int anonymous, int outsider, int foreignAdmin, int member, int banned, int goneGuild)
+        string route, string body, int anonymous, int outsider, int foreignAdmin, int member, int banned, int missingGuild)
     {
-        var before = await town.Guild();
-        Assert.Equal(anonymous, await GetStatus(town.Server.Stranger(), town.Id));
-        Assert.Equal(outsider, await GetStatus(town.Outsider, town.Id));
-        Assert.Equal(foreignAdmin, await GetStatus(town.ForeignAdmin, town.Id));
-        Assert.Equal(banned, await GetStatus(town.Banned, town.Id));
-        Assert.Equal(goneGuild, await GetStatus(town.Member, "0123456789abcdef"));
+        var before = await shared.GetGuild();
+        Assert.Equal(anonymous, await GetStatus(shared.Server.Stranger(), shared.Id));
+        Assert.Equal(outsider, await GetStatus(shared.Outsider, shared.Id));
+        Assert.Equal(foreignAdmin, await GetStatus(shared.ForeignAdmin, shared.Id));
+        Assert.Equal(banned, await GetStatus(shared.Banned, shared.Id));
+        Assert.Equal(missingGuild, await GetStatus(shared.Member, "0123456789abcdef"));
         if (member != 0)
-            Assert.Equal(member, await GetStatus(town.Member, town.Id));
-        Assert.Equal(before, await town.Guild());
+            Assert.Equal(member, await GetStatus(shared.Member, shared.Id));
+        Assert.Equal(before, await shared.GetGuild());
 
         async Task<int> GetStatus(Player player, string id)
         {
             var (method, path) = (route.Split(' ')[0], route.Split(' ')[1]);
             path = path.Replace("{guild}", $"/guilds/{id}").Replace("{quest}", $"/guilds/quests/{id}/1")
-                .Replace("{chat}", $"/chat/{id}").Replace("{member}", town.Other.Id);
+                .Replace("{chat}", $"/chat/{id}").Replace("{member}", shared.OtherMember.Id);
             var reply = method == "GET" ? await player.Get(path) : await player.Post(path, body.Replace("{profile}", GuildFixture.Profile));
-            Assert.Equal(player == town.Banned && banned != 0, reply is { Status: 403 } && reply.Body.GetProperty("errorCode").GetInt32() == 1);
+            // The error code 1 tells players that they are banned.
+            Assert.Equal(player == shared.Banned && banned != 0, reply is { Status: 403 } && reply.Body.GetProperty("errorCode").GetInt32() == 1);
             return reply.Status == 200 ? 0 : reply.Status;
         }
     }
@@ -77,11 +78,11 @@ public sealed class GuildPermissionTests(GuildPermissionTests.SharedGuild town) 
     [InlineData("/quests/{guild}/0", "", 400)]
     public async Task Invalid_or_unaffordable_requests_of_an_admin_are_refused_and_change_nothing(string route, string body, int status)
     {
-        var before = await town.Guild();
-        var path = route.StartsWith("/quests", StringComparison.Ordinal) ? $"/guilds{route}" : $"/guilds/{town.Id}{route}";
-        path = path.Replace("{guild}", town.Id).Replace("{self}", town.Admin.Id);
-        Assert.Equal(status, (body.Length == 0 ? await town.Admin.Get(path) : await town.Admin.Post(path, body)).Status);
-        Assert.Equal(before, await town.Guild());
+        var before = await shared.GetGuild();
+        var path = route.StartsWith("/quests", StringComparison.Ordinal) ? $"/guilds{route}" : $"/guilds/{shared.Id}{route}";
+        path = path.Replace("{guild}", shared.Id).Replace("{self}", shared.Admin.Id);
+        Assert.Equal(status, (body.Length == 0 ? await shared.Admin.Get(path) : await shared.Admin.Post(path, body)).Status);
+        Assert.Equal(before, await shared.GetGuild());
     }
 
     public sealed class SharedGuild : IAsyncLifetime
@@ -94,7 +95,7 @@ public sealed class GuildPermissionTests(GuildPermissionTests.SharedGuild town) 
 
         internal Player Member { get; private set; } = null!;
 
-        internal Player Other { get; private set; } = null!;
+        internal Player OtherMember { get; private set; } = null!;
 
         internal Player ForeignAdmin { get; private set; } = null!;
 
@@ -105,9 +106,9 @@ public sealed class GuildPermissionTests(GuildPermissionTests.SharedGuild town) 
         public async ValueTask InitializeAsync()
         {
             Server = await GuildFixture.Start();
-            (Admin, Member, Other) = (await Server.NewPlayer(), await Server.NewPlayer(), await Server.NewPlayer());
+            (Admin, Member, OtherMember) = (await Server.NewPlayer(), await Server.NewPlayer(), await Server.NewPlayer());
             (ForeignAdmin, Banned, Outsider) = (await Server.NewPlayer(), await Server.NewPlayer(), await Server.NewPlayer());
-            Id = await GuildFixture.CreateGuild(Admin, Member, Other);
+            Id = await GuildFixture.CreateGuild(Admin, Member, OtherMember);
             await GuildFixture.CreateGuild(ForeignAdmin, "Forks");
             await Server.Ban(Banned, Ban.Social);
             await GuildFixture.RequireSuccess(Admin.Post($"/guilds/{Id}/diamond-balance", """{"amount":99}"""));
@@ -115,6 +116,6 @@ public sealed class GuildPermissionTests(GuildPermissionTests.SharedGuild town) 
 
         public ValueTask DisposeAsync() => Server.DisposeAsync();
 
-        internal async Task<string> Guild() => (await Admin.Get($"/guilds/{Id}")).Text;
+        internal async Task<string> GetGuild() => (await Admin.Get($"/guilds/{Id}")).Text;
     }
 }

@@ -277,14 +277,17 @@ public class GuildTests
         await CreateGuild(player);
         var file = Path.Combine(server.DataFolder, "bans.json");
         File.WriteAllText(file, $$"""{"{{player.Id}}": "Social"}""");
+        // The file is read later if another program is still writing it.
         using (File.Open(file, FileMode.Open, FileAccess.Write, FileShare.None))
             await server.RunPeriodicWork();
         Assert.Equal(200, (await player.Get($"/users/{player.Id}/guild")).Status);
         await server.RunPeriodicWork();
         Assert.Equal(403, (await player.Get($"/users/{player.Id}/guild")).Status);
         File.WriteAllText(file, $$"""{"{{player.Id}}": "None"}""");
+        // The server reads the file again only if its time has changed.
         File.SetLastWriteTimeUtc(file, DateTime.UtcNow.AddSeconds(5));
         await server.RunPeriodicWork();
+        // The ban has removed the player from the guild.
         Assert.Equal(404, (await player.Get($"/users/{player.Id}/guild")).Status);
     }
 

@@ -81,17 +81,19 @@ public class NeighbourSimulationTests
     {
         await using var valley = await WeekRun.Start();
         await valley.Simulate(TimeSpan.FromMinutes(10));
-        for (var kicked = 0; kicked < 3; await valley.Simulate(TimeSpan.FromHours(2)))
+        var kickCount = 0;
+        while (kickCount < 3)
         {
             var neighbours = await GetNeighbours(valley);
             Assert.NotEmpty(neighbours);
             foreach (var neighbour in neighbours)
             {
                 await PostToGuild(valley, $"kickmember/{neighbour}");
-                kicked++;
+                kickCount++;
             }
             await valley.Simulate(TimeSpan.FromHours(23));
             Assert.Empty(await GetNeighbours(valley));
+            await valley.Simulate(TimeSpan.FromHours(2));
         }
         await valley.Simulate(TimeSpan.FromDays(2));
         Assert.Empty(await GetNeighbours(valley));
@@ -106,7 +108,8 @@ public class NeighbourSimulationTests
         await PostToGuild(valley, "diamond-feature-purchases", "{\"featureId\":\"ImprovementBossFights_0\"}");
         await PostToGuild(valley, "unlock-boss-fight");
         await PostToGuild(valley, $"assignleader/{(await GetNeighbours(valley))[0]}");
-        Assert.True(Start(await PostToGuild(valley, "diamond-balance", "{\"amount\":1}")) > Start(await PostToGuild(valley, "diamond-balance", "{\"amount\":500}")));
+        var startWithoutSkip = Start(await PostToGuild(valley, "diamond-balance", "{\"amount\":1}"));
+        Assert.True(Start(await PostToGuild(valley, "diamond-balance", "{\"amount\":500}")) < startWithoutSkip);
 
         await valley.Simulate(TimeSpan.FromDays(1));
         var leader = (await valley.Find(valley.Guild)).GetProperty("members").EnumerateArray()
