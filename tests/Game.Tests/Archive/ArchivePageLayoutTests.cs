@@ -8,8 +8,8 @@ public sealed class ArchivePageLayoutTests
     /// <summary>Height by which the boxes of two lines may overlap.</summary>
     const float MaxOverlap = 14;
 
-    /// <summary>Left edge of the right page, and upper edge of its missing corner.</summary>
-    const float PageLeft = 960, Corner = 176;
+    /// <summary>Left and upper edge of the right page, and the upper edge of its missing corner.</summary>
+    const float PageLeft = 960, PageTop = 930, Corner = 176;
 
     [Theory, MemberData(nameof(ReadableTextsTests.Languages), MemberType = typeof(ReadableTextsTests))]
     public void Texts_on_minion_pages_neither_overlap_nor_leave_the_page(string language)
@@ -36,7 +36,7 @@ public sealed class ArchivePageLayoutTests
     {
         var texts = page.FindDescendants<Label>(onlyActive: true).Where(text => text.Text.Length > 0)
             .Select(text => (text.Text, Min: text.LocalToCanvas(text.Bounds.Min), Max: text.LocalToCanvas(text.Bounds.Max)))
-            .Where(text => text.Min.X > PageLeft && text.Max.Y < 930).ToArray();
+            .Where(text => text.Min.X > PageLeft && text.Max.Y < PageTop).ToArray();
         foreach (var (index, text) in texts.Index())
         {
             if (text.Min.Y < Corner)

@@ -38,7 +38,7 @@ public sealed class ArenaFightTests : IDisposable
 
         arena.CurrentBattleResult!.Close();
         Assert.Same(arena, game.Views.GetTop());
-        game.Kill();
+        game.KillAndRestart();
         game.WaitForSync();
         Assert.Equal((MaxTickets - 1, trophies, score), (game.Features.Currencies.Tickets, game.Features.Currencies.Trophies, game.Arena.OwnEntry!.Score));
     }
@@ -64,7 +64,7 @@ public sealed class ArenaFightTests : IDisposable
             Assert.IsType<PopupUI.VM>(game.Views.GetTop()).ButtonViewModels[^1].Click(game.Views);
         }
         game.Step();
-        game.Kill();
+        game.KillAndRestart();
         game.WaitForSync();
         Assert.Equal((MaxTickets - ticketCost, 0, 0), (game.Features.Currencies.Tickets, game.Features.Currencies.Trophies, game.Arena.OwnEntry!.Score));
     }
@@ -149,7 +149,7 @@ public sealed class ArenaFightTests : IDisposable
             return RequestFault.None;
         };
         game.Views.NavigateTo(ranking);
-        game.Wait(ranking.DataProvider.Get(0));
+        game.Run(ranking.DataProvider.Get(0));
         Assert.Contains(pages, page => page.Contains("limit=50"));
         Assert.All(pages, page => Assert.Contains(game.Arena.CurrentEventTime.ToISO8601String(), page));
         ranking.Dispose();

@@ -75,7 +75,7 @@ public sealed class ArenaSeasonTests
             game.Clock.Advance(ArenaTestSession.Season);
             game.WaitUntil(() => isLost || game.Arena.LastEventIndex == game.Arena.CurrentEventId);
             if (isKilled)
-                game.Kill();
+                game.KillAndRestart();
             game.Settle();
             game.GetFault = _ => RequestFault.None;
 
@@ -137,7 +137,7 @@ public sealed class ArenaSeasonTests
 
         // The points survive a restart and aren't counted twice.
         game.GetFault = _ => RequestFault.None;
-        game.Kill();
+        game.KillAndRestart();
         game.WaitForSync();
         game.WaitUntil(() => game.OnServer.Score == 20);
         game.Arena.FinishBattle(false, 3, 0, 0);
@@ -154,7 +154,13 @@ public sealed class ArenaSeasonTests
         game.WaitUntil(() => game.Arena.OwnEntry is { Rank: > 0 });
 
         var lost = 0;
-        game.GetFault = request => request.StartsWith("POST") && request.Contains("ranked") && lost < 2 && ++lost > 0 ? RequestFault.Unreachable : RequestFault.None;
+        game.GetFault = request =>
+        {
+            if (lost == 2 || !request.StartsWith("POST") || !request.Contains("ranked"))
+                return RequestFault.None;
+            lost++;
+            return RequestFault.Unreachable;
+        };
         game.Arena.FinishBattle(true, 5000, 0, 0);
         game.WaitUntil(() => lost == 1);
         game.Clock.Advance(ArenaTestSession.Season);
@@ -177,7 +183,7 @@ public sealed class ArenaSeasonTests
         game.Arena.FinishBattle(true, 10, 0, 0);
         game.Step();
         if (isKilled)
-            game.Kill();
+            game.KillAndRestart();
         game.Step(20);
         game.GetFault = _ => RequestFault.None;
         game.Settle();
@@ -265,7 +271,7 @@ public sealed class ArenaSeasonTests
         game.WaitUntil(() => attempts > 0);
         // Each of these requests gives the game enough time for another attempt.
         for (var i = 0; i < 20; i++)
-            game.Wait(game.Arena.GetTotalNumberOfEntriesForLeague(season, 0));
+            game.Run(game.Arena.GetTotalNumberOfEntriesForLeague(season, 0));
         Assert.Equal(1, attempts);
 
         game.Step(10);
@@ -275,18 +281,19 @@ public sealed class ArenaSeasonTests
         Assert.Equal(10, game.Arena.LeagueFinishInfo!.Score);
     }
 
+    /// <param name="lastRefill">In intervals from now.</param>
     [Theory]
     [InlineData(-1, 2, 8)]
     [InlineData(-70, 0, 8)]
     [InlineData(-1, 9, 9)]
     [InlineData(0, 2, 2)]
     [InlineData(1, 2, 2)]
-    public void Each_new_ticket_interval_refills_all_tickets_at_once(int last, int tickets, int expected)
+    public void Each_new_ticket_interval_refills_all_tickets_at_once(int lastRefill, int tickets, int expected)
     {
         var clock = new ManualClock();
         var save = new SaveData();
         using var features = new Features(ShippedConfiguration.Shared, save, FeatureDependencies.Offline(new Views()) with { Now = () => clock.Now });
-        save.Arena.LastTicket = features.Arena.CurrentTicketIndex + last;
+        save.Arena.LastTicket = features.Arena.CurrentTicketIndex + lastRefill;
         save.Currency.Tickets = tickets;
         features.Update(0);
         Assert.Equal(expected, features.Currencies.Tickets);

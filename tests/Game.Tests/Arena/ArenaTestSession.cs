@@ -4,7 +4,7 @@ namespace Brindlefog.Tests;
 
 /// <summary>
 /// A player of the arena on the real server, with one clock for both. A test can lose requests and responses between them. Only saved data
-/// survives <see cref="Kill"/>.
+/// survives <see cref="KillAndRestart"/>.
 /// </summary>
 sealed class ArenaTestSession : IDisposable
 {
@@ -42,7 +42,7 @@ sealed class ArenaTestSession : IDisposable
     public Func<string, RequestFault> GetFault { get; set; } = _ => RequestFault.None;
 
     /// <summary>The player's entry on the server.</summary>
-    public RankedLeaderboardEntryResponse OnServer => Wait(backend.GetOwnRankedLeaderboardEntry(Arena.CurrentEventTime));
+    public RankedLeaderboardEntryResponse OnServer => Run(backend.GetOwnRankedLeaderboardEntry(Arena.CurrentEventTime));
 
     /// <summary>Diamonds of all season rewards, whether the player has seen them or not.</summary>
     public long Prizes => Save.Rewards.CurrencyRewards.Sum(bundle => bundle.Diamonds);
@@ -65,7 +65,8 @@ sealed class ArenaTestSession : IDisposable
 
     public void WaitUntil(Func<bool> condition) => stage.WaitInRealTime(condition, Update);
 
-    public T Wait<T>(Task<T> task)
+    /// <summary>Runs the game until the task is completed.</summary>
+    public T Run<T>(Task<T> task)
     {
         WaitUntil(() => task.IsCompleted);
         return task.Result;
@@ -95,7 +96,7 @@ sealed class ArenaTestSession : IDisposable
     }
 
     /// <summary>Ends the game without saving anything more, and starts it again.</summary>
-    public void Kill()
+    public void KillAndRestart()
     {
         Stop();
         run = new();
@@ -147,16 +148,8 @@ sealed class ArenaTestSession : IDisposable
             await ScriptedServer.Respond(http, """{"errorCode":1}""", 403);
         else if (fault == RequestFault.Empty)
             await ScriptedServer.Respond(http, """{"totalNumberOfEntries":0,"entries":[]}""");
-        else if (fault == RequestFault.ResponseLost)
-        {
-            var responseBody = http.Response.Body;
-            http.Response.Body = new MemoryStream();
-            await ScriptedServer.Forward(http, server.Address);
-            http.Response.Body = responseBody;
-            http.Abort();
-        }
         else
-            await ScriptedServer.Forward(http, server.Address);
+            await ScriptedServer.Forward(http, server.Address, loseResponse: fault == RequestFault.ResponseLost);
     }
 
     void Update(double seconds)

@@ -21,7 +21,7 @@ public sealed class LeagueChangeSliderTests
         stage.Wait(1);
         slider.Active = true;
         stage.Step();
-        Assert.InRange(picture.CanvasCenter.X, startX, startX + (isHidden ? 10 : 1000));
+        Assert.Equal(isHidden, picture.CanvasCenter.X < startX + 10);
         stage.Wait(1);
         Assert.Equal(startX + .5f * (1000 - picture.Size.X), picture.CanvasCenter.X, 1f);
     }

@@ -17,6 +17,7 @@ public class RankedRewardsTests
             "Gold", new[] { 1, 2, 3, 10, -1 }.Select(rank => new RankedEventReward(rank, reward)), game.Avatars, game.Views);
         Assert.Equal(["1", "2", "3", "4 - 10", "> 11"], dialog.EntryVMs.Select(line => line.RankString));
 
+        // The dialog can show every kind of reward.
         using var stage = new TestStage();
         var view = new RankedEventRewardListDialog { PinnedTo = Anchors.Fill };
         view.Setup(dialog);

@@ -106,6 +106,7 @@ public sealed class CachedFilesTests : IDisposable
     [Fact]
     public async Task Translations_are_updated_from_the_server_and_remain_available_offline()
     {
+        // The text 404 stands for a missing translation.
         var server = await RunningServer.Start();
         server.WriteContent("texts/en.json", """{"title":"Toads","missing":"Here","untold":"404"}""");
         server.WriteContent("texts/de.json", """{"title":"Kröten","missing":"404","untold":"Da"}""");

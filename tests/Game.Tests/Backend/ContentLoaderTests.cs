@@ -57,18 +57,18 @@ public class ContentLoaderTests
         await using var server = await ServeConfiguration(() => (edition, content));
         Assert.Null((await new ConfigLoader(CreateBackend(server, folder), program).Load()).Config);
         content = """{"squadSize":3}""";
-        await Load(loaded: true);
-        await Load(loaded: false);
+        await Load(isDownloaded: true);
+        await Load(isDownloaded: false);
         edition = "2023-05-05";
-        await Load(loaded: true);
+        await Load(isDownloaded: true);
         folder.Write("configuration.kept", folder.Read("configuration.kept")![..^1]);
-        await Load(loaded: true);
+        await Load(isDownloaded: true);
 
-        async Task Load(bool loaded)
+        async Task Load(bool isDownloaded)
         {
             var previousCount = server.Requests.Count;
             Assert.Equal(3, (await new ConfigLoader(CreateBackend(server, folder), program).Load()).Config!.SquadSize);
-            Assert.Equal(loaded ? 2 : 1, server.Requests.Count - previousCount);
+            Assert.Equal(isDownloaded ? 2 : 1, server.Requests.Count - previousCount);
         }
     }
 

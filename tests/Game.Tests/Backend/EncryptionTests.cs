@@ -27,6 +27,7 @@ public class EncryptionTests
             Assert.NotEqual(one, two);
             Assert.Equal("twenty letters long!", module.DecryptString(one, null, compress));
         }
+        // A "$", and 44 letters for 32 bytes: 8 random ones, the text and 4 of padding.
         Assert.Equal(45, module.EncryptString("twenty letters long!").Length);
     }
 

@@ -26,6 +26,7 @@ public class ExceptionReporterTests
         Log.Error(name);
         Log.Exception(new InvalidOperationException(name));
         await Task.Run(() => Log.Exception(new InvalidOperationException(name)), TestContext.Current.CancellationToken);
+        // An exception of the reporter itself isn't reported.
         Log.Exception(new InvalidOperationException($"{name} at {server.Address}"));
         clock.Advance(TimeSpan.FromSeconds(30));
         Log.Exception(new InvalidOperationException(name));

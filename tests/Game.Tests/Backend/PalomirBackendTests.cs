@@ -52,6 +52,7 @@ public class PalomirBackendTests
         Assert.True((await backend.SaveGameData("""{"starts":3}""")).IsSuccess);
         Assert.Equal(3, (await backend.LoadGameData()).Data!.Starts);
         var saves = proxy.Requests.Where(request => request is { Method: "POST", Route: "/client-data" });
+        // The second save is compressed twice, because the game first renews its login.
         Assert.Equal([true, true, true, false, false], saves.Select(request => request.Headers.ContainsKey("Content-Encoding")));
     }
 

@@ -39,7 +39,7 @@ public class WebserviceUtilTests
     [InlineData("slow")]
     [InlineData("closing")]
     [InlineData("garbled")]
-    public async Task A_request_without_response_is_sent_three_times_with_the_same_id(string fault)
+    public async Task A_request_without_a_readable_response_is_sent_three_times_with_the_same_id(string fault)
     {
         var clock = new ManualClock();
         await using var server = await ScriptedServer.Start((_, http) => fault switch

@@ -5,12 +5,11 @@ public class BattleTests
     readonly TestBattleground ground = new();
 
     [Theory]
-    [InlineData(100, 0, false, false)]
-    [InlineData(0, 100, true, false)]
-    [InlineData(0, 0, false, false)]
-    [InlineData(100, 100, false, true)]
-    public void The_player_wins_only_by_killing_all_enemies_in_time_and_surviving(
-        float ownHealth, float enemyHealth, bool isPlayerDead, bool isTimeout)
+    [InlineData(100, 0, false)]
+    [InlineData(0, 100, false)]
+    [InlineData(0, 0, false)]
+    [InlineData(100, 100, true)]
+    public void The_player_wins_only_by_killing_all_enemies_in_time_and_surviving(float ownHealth, float enemyHealth, bool isTimeout)
     {
         var own = ground.AddOwn(-1);
         var enemy = ground.AddEnemy(1);
@@ -23,7 +22,7 @@ public class BattleTests
         var result = fight.BattleResult;
         Assert.True(fight.IsOver);
         Assert.Equal((ownHealth > 0 && enemyHealth == 0, isTimeout), (result.IsPlayerWinner, result.IsTimeout));
-        Assert.Equal(isPlayerDead, own.IsDead && !enemy.IsDead);
+        Assert.Equal((ownHealth == 0, enemyHealth == 0), (own.IsDead, enemy.IsDead));
         Assert.Equal(enemyHealth == 0 ? 1 : 0, result.AvatarKills);
     }
 

@@ -192,7 +192,7 @@ public class CombatRulesTests
     {
         var attacker = ground.AddOwn(0, 1);
         var victim = ground.AddEnemy(0);
-        // A ring of enemies, close enough for the shards, too far for the explosion.
+        // A ring of enemies, close enough for the fragments, too far for the explosion.
         var ring = Enumerable.Range(0, 12).Select(i => i * MathF.Tau / 12)
             .Select(angle => ground.AddEnemy(MathF.Cos(angle) * 3.1f, MathF.Sin(angle) * 3.1f)).ToList();
         ground.Use(attacker, TestBattleground.Skill(ActionType.BoulderBomb, value: 300, area: 3));

@@ -2,7 +2,6 @@ using Brindlefog.Balance;
 
 namespace Brindlefog.Tests;
 
-/// <summary>The camera of a fight.</summary>
 public class FightCameraTests
 {
     /// <summary>Distance from the upper edge to the lower end of the squads' health bars.</summary>

@@ -39,6 +39,7 @@ public class RecordedFightTests
         var swing = TestBattleground.Skill(ActionType.Roundhouse, value: 25, targets: 3, range: 2, cooldown: 4);
         var stun = TestBattleground.Skill(ActionType.StunningHit, value: 20, range: 2, duration: 1.5f, cooldown: 6);
         var boulder = TestBattleground.Skill(ActionType.BoulderBomb, value: 20, area: 3, cooldown: 6);
+        // Position, attack, special, health, speed, critical chance, evasion and type.
         ground.AddOwn(-4, 1, melee, swing, 110, 1.4f, 30, 20, AvatarType.Melee);
         ground.AddOwn(-6, -1, shot, TestBattleground.Skill(ActionType.Heal, value: 30, cooldown: 5), 70, 1.1f, 12, 6, AvatarType.Ranged);
         ground.AddOwn(-4, -1, melee, stun, 200, 0.9f);

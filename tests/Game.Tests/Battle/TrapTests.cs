@@ -71,5 +71,5 @@ public class TrapTests
     Traps CreateTraps() =>
         new(stock, new TrapGenerator(new() { Traps = [CreateConfig(TestBattleground.Skill(ActionType.Damage))] }, new RandomGenerator(1)));
 
-    static TrapConfig CreateConfig(Brindlefog.ActionConfig attack) => new() { Attack = attack };
+    static TrapConfig CreateConfig(ActionConfig attack) => new() { Attack = attack };
 }

@@ -7,8 +7,8 @@ public sealed class ReminderTests
         ["newcomer"] = _ => new ComeBackReminders(() => false),
         ["regular"] = _ => new ComeBackReminders(() => true),
         ["arena"] = features => new ArenaReminders(features.Arena, features.MapUnlocks),
-        ["films"] = features => new AdFreeReminders(features.Ads),
-        ["no films"] = features => new AdFreeReminders(WithoutAds(features)),
+        ["ad-free for two hours"] = features => new AdFreeReminders(features.Ads),
+        ["ad-free for ever"] = features => new AdFreeReminders(WithoutAds(features)),
         ["event"] = features => new EventRaidReminders(features.Raids, features.MapUnlocks),
         ["mines"] = features => new DungeonReminders(WithEmptyFirstMine(features), features.MapUnlocks),
         ["quests"] = features => new QuestReminders(features.DailyQuests, features.WeeklyQuests, features.DailySpins, features.MapUnlocks),
@@ -22,8 +22,8 @@ public sealed class ReminderTests
     [InlineData("regular", 150, "It Is Quiet Here 0.25; It Is Quiet Here 1; It Is Quiet Here 24; It Is Quiet Here 2880; It Is Quiet Here 120")]
     [InlineData("arena", 1, "")]
     [InlineData("arena", 150, "The Season Is Ending 74; A New Arena Season 110")]
-    [InlineData("films", 150, "The Ads Are Back 2")]
-    [InlineData("no films", 150, "")]
+    [InlineData("ad-free for two hours", 150, "The Ads Are Back 2")]
+    [InlineData("ad-free for ever", 150, "")]
     [InlineData("event", 1, "")]
     [InlineData("event", 150, "A New Event Raid 62")]
     [InlineData("mines", 150, "Gold Mine: Full to the Roof 8")]

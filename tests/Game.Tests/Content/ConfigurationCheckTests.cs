@@ -5,7 +5,7 @@ namespace Brindlefog.Tests;
 public class ConfigurationCheckTests
 {
     /// <summary>Keys by which designers find an entry.</summary>
-    static readonly string[] names = ["id", "code", "name", "kind"];
+    static readonly string[] nameKeys = ["id", "code", "name", "kind"];
 
     [Fact]
     public void The_shipped_configuration_passes_the_check()
@@ -78,7 +78,7 @@ public class ConfigurationCheckTests
         { "at step 0, special Flee: effect must be a skill for fights, but is 17 (Flee)", config => Minion(config, "Tonka")["special"]!["effect"] = 17 },
         { "at step 0, special Fireball: area must be above 0", config => Minion(config, "Tonka")["special"]!["effect"] = 27 },
         { "choice 1 HelpFromHell: summonId must be a minion whose level table ends at 19", config => Minion(config, "Crumbkin")["progressId"] = 0 },
-        { "abilityCosts of Fortitude: must be one stone each", config => ForAllStones(Entry(config["avatars"]!["abilityCosts"]!, "Fortitude"), 1) },
+        { "abilityCosts of Fortitude: must be one stone each", config => SetStoneCosts(Entry(config["avatars"]!["abilityCosts"]!, "Fortitude"), 1) },
         { "avatars, upgradeCosts: must have at least", config => config["avatars"]!["costs"]!["upgradeCosts"]!.AsArray().RemoveAt(0) },
         { "must have one entry for Recruitable, with the requirement 5", config => Entry(config["avatars"]!, "Recruitable")["requirement"] = 6 },
         { "artefacts, bases: must have an entry with isPremium", config => RemovePremium(config["artefacts"]!["bases"]!.AsArray()) },
@@ -208,7 +208,7 @@ public class ConfigurationCheckTests
         Assert.Contains(ConfigurationCheck.Run(ShippedConfiguration.From(document), document), line => line.Contains(finding));
     }
 
-    static void ForAllStones(JsonNode cost, int amount)
+    static void SetStoneCosts(JsonNode cost, int amount)
     {
         foreach (var color in (string[])["red", "blue", "yellow"])
             cost[$"{color}StoneCost"] = amount;
@@ -219,7 +219,7 @@ public class ConfigurationCheckTests
 
     /// <summary>Finds an entry at any depth of a section.</summary>
     static JsonNode Entry(JsonNode section, string name) =>
-        Objects(section).First(entry => names.Any(key => entry[key]?.ToString() == name));
+        Objects(section).First(entry => nameKeys.Any(key => entry[key]?.ToString() == name));
 
     static JsonArray Minions(JsonObject config) => config["avatars"]!["avatars"]!.AsArray();
 

@@ -37,23 +37,29 @@ sealed class FakeViews : IViews
 
     public sealed class Fight : ViewModel, IUninterruptibleScreen;
 
-    [VMView<Counter>]
+    [VMView<ShopView>]
     public sealed class Shop : ViewModel, IShopScreen
     {
         public string Tab { get; private set; } = "";
 
         public ViewModel Screen => this;
 
-        public bool ShowResourceTab(bool show) => (Tab = "resources").Length > 0;
+        public bool ShowResourceTab(bool show) => Open("resources");
 
-        public bool ShowOtherTab(bool show, string? packageId = null) => (Tab = "oddments").Length > 0;
+        public bool ShowOtherTab(bool show, string? packageId = null) => Open("oddments");
 
-        public bool ShowPremiumCurrencyTab(bool show) => (Tab = "diamonds").Length > 0;
+        public bool ShowPremiumCurrencyTab(bool show) => Open("diamonds");
 
-        public bool ShowAvatarTab(bool show) => (Tab = "minions").Length > 0;
+        public bool ShowAvatarTab(bool show) => Open("minions");
 
-        public bool ShowArtefactTab(bool show) => (Tab = "artefacts").Length > 0;
+        public bool ShowArtefactTab(bool show) => Open("artefacts");
+
+        bool Open(string tab)
+        {
+            Tab = tab;
+            return true;
+        }
     }
 
-    sealed class Counter : View<Shop>;
+    sealed class ShopView : View<Shop>;
 }

@@ -35,7 +35,7 @@ sealed class TestGame : IGoldBoost
 
     public FakeViews.Shop Shop { get; } = new();
 
-    /// <summary>None are available unless a test enables them.</summary>
+    /// <summary>Has no ads unless a test enables them.</summary>
     public FakeAdService AdService { get; } = new() { Loads = false };
 
     public ArtefactGenerator ArtefactGenerator => Features.ArtefactGenerator;

@@ -117,7 +117,7 @@ public sealed class CachedBatchedDataProviderTests : IDisposable
         return task.GetAwaiter().GetResult();
     }
 
-    sealed class Ranking(int batchesAhead = 1) : CachedBatchedDataProvider<string>(50, -1, batchesAhead)
+    sealed class Ranking(int batchesAhead = 1) : CachedBatchedDataProvider<string>(batchSize: 50, cacheLifeTime: -1, batchesAhead)
     {
         public string Name = "row";
         public int Count = 1000;
@@ -131,7 +131,7 @@ public sealed class CachedBatchedDataProviderTests : IDisposable
 
         protected override async Task<IReadOnlyList<string>> DownloadData(int startIndex, int amount)
         {
-            (var name, var end) = (Name, ActualCount ?? Count);
+            var (name, end) = (Name, ActualCount ?? Count);
             Loads.Add($"{startIndex}+{amount}");
             await WaitFrames();
             if (Fails)

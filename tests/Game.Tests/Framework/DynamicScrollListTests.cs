@@ -144,15 +144,15 @@ public sealed class DynamicScrollListTests : IDisposable
         list.ScrollTo(18);
         Settle();
         Assert.Equal("18 19 21 22", string.Join(' ', GetVisibleRows().Select(row => row.Text)));
-        Assert.Equal(2, source.CountRequests);
+        Assert.Equal(2, source.RefreshCount);
 
         stage.Wait(15);
-        Assert.Equal(3, source.CountRequests);
+        Assert.Equal(3, source.RefreshCount);
         source.Missing = -1;
         stage.Wait(10);
         Assert.Equal("18-22", GetVisibleRange());
         stage.Wait(30);
-        Assert.Equal(4, source.CountRequests);
+        Assert.Equal(4, source.RefreshCount);
     }
 
     [Fact]
@@ -176,7 +176,7 @@ public sealed class DynamicScrollListTests : IDisposable
     {
         var source = new Source(1000);
         list.Setup(source);
-        // The own row's index arrives late.
+        // The index of the player's own row arrives late.
         list.UpdateStickyIndex(20);
         Assert.Equal(("20", 0), GetSticky());
         list.ScrollTo(18);
@@ -201,7 +201,7 @@ public sealed class DynamicScrollListTests : IDisposable
     /// <summary>On a slow machine the list fills three rows per frame.</summary>
     void Settle() => stage.Step(12);
 
-    /// <summary>The text of the second row, and its distance from the lower edge.</summary>
+    /// <summary>The text of the sticky row, and its distance from the lower edge.</summary>
     (string Text, float Bottom) GetSticky()
     {
         Settle();
@@ -274,7 +274,8 @@ public sealed class DynamicScrollListTests : IDisposable
 
         public List<int> RequestedIndexes { get; } = [];
 
-        public int CountRequests { get; private set; }
+        /// <summary>Each refresh of the list asks once for the number of elements.</summary>
+        public int RefreshCount { get; private set; }
 
         public int SubscriberCount => DataHasChanged?.GetInvocationList().Length ?? 0;
 
@@ -287,7 +288,7 @@ public sealed class DynamicScrollListTests : IDisposable
 
         public async Task<int> GetTotalElementCount()
         {
-            CountRequests++;
+            RefreshCount++;
             await Wait(-1);
             return count;
         }

@@ -32,6 +32,7 @@ public class ModelTests
         purse.PropertyChanged += (_, _) => changes++;
         purse.Owner = null;
         purse.Owner = "a" + 1;
+        // An equal text is no change, even if it is another object.
         purse.Owner = "a1";
         Assert.Equal(2, changes);
     }

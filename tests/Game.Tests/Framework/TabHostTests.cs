@@ -13,7 +13,7 @@ public sealed class TabHostTests
         stage.Click(host.FindDescendants<TabUI>().Last());
         Assert.Equal("Members [Requests]", FormatTabs());
 
-        tabs.Insert(0, new("", IsActive: false, null, Icon: "crown", HasAlert: true));
+        tabs.Insert(0, new("", IsActive: false, ClickAction: null, Icon: "crown", HasAlert: true));
         Assert.Equal("crown! Members [Requests]", FormatTabs());
         tabs.RemoveAt(1);
         Assert.Equal("crown! [Requests]", FormatTabs());

@@ -25,7 +25,8 @@ public sealed class BossFightTests : IDisposable
         battleStarter.Meanwhile = () =>
         {
             // A boss may evade a hit.
-            for (var boss = battleStarter.Fought[^1].EnemySquad.Boss!; boss.Level <= kills;)
+            var boss = battleStarter.Fought[^1].EnemySquad.Boss!;
+            while (boss.Level <= kills)
                 boss.ReceiveDamage(DamageResult.Guaranteed(int.MaxValue));
         };
         battles = new(member.Features, battleStarter, session.Views);
@@ -119,6 +120,7 @@ public sealed class BossFightTests : IDisposable
         var result = Fight(3);
         session.WaitUntil(() => session.Views.GetTop() is PopupUI.VM);
         Assert.Equal(Localizer.L(LC.GUILD_BOSS_TOO_LATE_TITLE), ((PopupUI.VM)session.Views.GetTop()!).TitleText);
+        // The fight was started without paying a ticket, so the refund adds one.
         Assert.Equal((0, tickets + 1), (result.Kills, member.Features.Currencies.GuildBossTickets));
     }
 
@@ -146,14 +148,14 @@ public sealed class BossFightTests : IDisposable
     {
         var tickets = member.Features.Currencies.GuildBossTickets;
         member.Guilds.BossTicket.TrySpend(member.Guilds.BossTicket.Use);
-        member.Crash();
+        member.KillAndRestart();
         session.WaitUntil(() => member.Guilds.IsSynced);
         Assert.Equal(tickets - 1, member.Features.Currencies.GuildBossTickets);
 
         member.Proxy.RefusesConnections = true;
         member.Proxy.Cut();
         member.Guilds.SendBossKillResult(3, member.Guild.BossFight!.FightNr).Forget();
-        member.Crash();
+        member.KillAndRestart();
         member.Proxy.RefusesConnections = false;
         session.WaitUntil(() => member.Guilds.IsSynced);
         Assert.Equal(3, admin.Sync()!.BossFight!.WonFights);

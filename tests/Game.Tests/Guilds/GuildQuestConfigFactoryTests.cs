@@ -33,6 +33,7 @@ public class GuildQuestConfigFactoryTests
     [InlineData(4294967299, "1A:souls 2B:gold 1A:spins")]
     public void A_quest_number_always_gives_the_same_quest(long number, string quest)
     {
+        // The shared generator must not affect the quest.
         RandomGenerator.Shared.Seed((int)number + 7);
         Assert.Equal(quest, Draw(JsonSerializer.Default.Deserialize<GuildQuestConfigFactoryConfig<string>>(Section)!, number));
         Assert.Equal(quest, Draw(System.Text.Json.JsonSerializer.Deserialize<GuildQuestConfigFactoryConfig<JsonElement>>(Section)!, number));

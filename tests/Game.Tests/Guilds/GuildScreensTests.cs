@@ -47,6 +47,7 @@ public sealed class GuildScreensTests : IDisposable
             bossScreen.SkipWaitingTime();
             return bossScreen.State == MyGuildBossUI.BossState.Active;
         });
+        // Skipping costs 125, and the guild had 1.
         Assert.Equal((0, 9_900 - 401 - 124), (player.Guild.CurrentBalance, player.Diamonds));
     }
 

@@ -35,14 +35,14 @@ sealed class GuildTestPlayer : IDisposable
     public void Restart() => RestartFrom(Features.Save.Clone());
 
     /// <summary>Kills the game and starts it again from its last save.</summary>
-    public void Crash() => RestartFrom(lastSave.Clone());
+    public void KillAndRestart() => RestartFrom(lastSave.Clone());
 
     public void CreateGuild(string name = "Spoons") =>
         Assert.Equal(GuildResult.Done, session.Run(Guilds.CreateGuild(name, new("Cake counts.", new(1, 2, 3, 4, 5, 0)))));
 
     public void Join(GuildTestPlayer other) => Assert.Equal(GuildResult.Done, session.Run(Guilds.JoinGuild(other.Guild.Id)));
 
-    /// <summary>Does this as the same player on another computer, within one frame of this game.</summary>
+    /// <summary>Leaves the guild and joins it again on another computer, within one frame of this game.</summary>
     public void RejoinFromOtherComputer()
     {
         var guild = Guild.Id;

@@ -34,6 +34,7 @@ sealed class GuildTestSession : IDisposable
         return player;
     }
 
+    /// <summary>Runs the games until the task is completed.</summary>
     public T Run<T>(Task<T> task)
     {
         WaitUntil(() => task.IsCompleted);

@@ -31,6 +31,7 @@ public class AvatarsTests
         var old = game.Gain(3, 340);
         game.Avatars.Split(old);
         game.Avatars.GainSpecificShard(3, 7);
+        // The copy also gets the five shards that recruit a minion.
         Assert.Equal([300, 52], game.Avatars.AllAvatars.Select(avatar => avatar.Shards));
         Assert.NotEqual(old.Id, game.Avatars.AllAvatars[1].Id);
         old.Evolve(2);

@@ -46,6 +46,7 @@ public sealed class RewardDialogsTests : IDisposable
                     stage.PressKey(Key.Escape);
                     break;
                 case "clicks in a hurry":
+                    // The button that takes the reward.
                     stage.Click(new Vector2(1420, 1080 - 936));
                     break;
                 case "restarts the game again and again":

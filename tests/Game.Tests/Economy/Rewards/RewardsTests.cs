@@ -49,6 +49,7 @@ public class RewardsTests
                 _ => reward!.GetType().Name,
             });
             credit(reward);
+            // A second click must not credit it again.
             credit(reward);
         }
     }

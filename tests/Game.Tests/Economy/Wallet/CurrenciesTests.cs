@@ -24,6 +24,7 @@ public class CurrenciesTests
         game.Currencies.Remove(price, isPaid => answers.Add(isPaid ? "paid" : "refused"));
         var top = game.Views.GetTop()!;
         var actual = $"{answers.SingleOrDefault("open")}, {top.GetType().Name} {(top as FakeViews.Shop)?.Tab}".TrimEnd();
+        // Refuses a payment that is still open.
         game.Currencies.Dispose();
 
         Assert.Equal(expected, actual);

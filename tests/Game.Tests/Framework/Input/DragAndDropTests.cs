@@ -78,7 +78,7 @@ public sealed class DragAndDropTests : IDisposable
         var highlight = new DropHighlight();
         var slot = stage.Show(new Node { Size = new(100, 100), Position = new(500, 0), Children = [drop, highlight] });
         drop.AddDropBehaviour(highlight);
-        drop.OnDropped += _ => events.Add($"dropped in {(highlight.IsLit ? "light" : "the dark")}");
+        drop.OnDropped += _ => events.Add(highlight.IsLit ? "dropped while lit" : "dropped while unlit");
 
         stage.Drag(item, slot);
         Assert.False(highlight.IsLit);
@@ -87,6 +87,6 @@ public sealed class DragAndDropTests : IDisposable
         Assert.True(highlight.IsLit);
         stage.Release();
         Assert.False(highlight.IsLit);
-        Assert.Equal(["begin", "dropped in the dark", "end", "begin", "dropped in light", "end"], events);
+        Assert.Equal(["begin", "dropped while unlit", "end", "begin", "dropped while lit", "end"], events);
     }
 }

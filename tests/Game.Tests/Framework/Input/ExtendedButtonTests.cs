@@ -27,6 +27,7 @@ public sealed class ExtendedButtonTests : IDisposable
         stage.Release();
         stage.Wait(1);
 
+        // Seconds. After the second repetition each delay is 5 % shorter.
         double[] expected = [0, .5, .7, .89, 1.0705];
         Assert.Equal(expected.Length, calls.Count);
         for (var i = 0; i < expected.Length; i++)
@@ -38,8 +39,8 @@ public sealed class ExtendedButtonTests : IDisposable
     [InlineData("the action declines")]
     [InlineData("the window loses the pointer")]
     [InlineData("the pointer leaves it")]
-    [InlineData("switched off")]
-    [InlineData("hidden")]
+    [InlineData("disabled")]
+    [InlineData("deactivated")]
     public void A_held_button_does_not_repeat_when(string reason)
     {
         button.IsHoldable = reason != "not holdable";
@@ -52,8 +53,8 @@ public sealed class ExtendedButtonTests : IDisposable
             stage.MovePointer(new Vector2(5, 5));
             stage.MovePointer(button);
         }
-        button.IsEnabled = reason != "switched off";
-        button.Active = reason != "hidden";
+        button.IsEnabled = reason != "disabled";
+        button.Active = reason != "deactivated";
         stage.Wait(2);
         Assert.Single(calls);
     }
