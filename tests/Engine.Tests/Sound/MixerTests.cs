@@ -38,13 +38,14 @@ public sealed class MixerTests
     public void In_a_busy_group_only_sounds_with_softensInCrowd_get_softer()
     {
         var soft = new SoundClip([.. Enumerable.Repeat((short)1638, SoundClip.SampleRate)]);
-        Assert.Equal(.05f, Join(softensInCrowd: true), .001f);
+        Assert.Equal(.05f, AddSound(softensInCrowd: true), .001f);
         for (var i = 0; i < 7; i++)
-            Join(softensInCrowd: true);
-        Assert.Equal(.025f, Join(softensInCrowd: true), .001f);
-        Assert.Equal(.05f, Join(softensInCrowd: false), .001f);
+            AddSound(softensInCrowd: true);
+        Assert.Equal(.025f, AddSound(softensInCrowd: true), .001f);
+        Assert.Equal(.05f, AddSound(softensInCrowd: false), .001f);
 
-        float Join(bool softensInCrowd)
+        // Returns how much louder the mix gets.
+        float AddSound(bool softensInCrowd)
         {
             var before = LastOf(100);
             mixer.Start(new ClipPlayback(soft), all, softensInCrowd: softensInCrowd);
@@ -93,6 +94,7 @@ public sealed class MixerTests
         }));
     }
 
+    /// <summary>Mixes this many frames and returns the last sample.</summary>
     float LastOf(int frames)
     {
         var output = new float[frames * 2];

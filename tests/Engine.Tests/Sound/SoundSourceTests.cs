@@ -51,6 +51,7 @@ public sealed class SoundSourceTests
         Assert.Equal(soft, Loudest(0.1), soft * 0.01f);
     }
 
+    /// <summary>Plays on for this time and returns the loudest sample.</summary>
     float Loudest(double seconds)
     {
         var output = new float[(int)(seconds * SoundClip.SampleRate) * 2];

@@ -18,7 +18,8 @@ public sealed class ArenaSeasonTests
         game.WaitForSync();
         var first = game.Arena.LeagueFinishInfo!;
         Assert.Equal((1, 201, 0, 1, true, false), (first.Rank, first.TotalPlayers, first.LastLeague, first.NextLeague, first.IsPromoted, first.IsDropped));
-        Assert.Equal((1, 0), (game.OnServer.League, game.OnServer.Score));
+        var entry = game.GetEntryOnServer();
+        Assert.Equal((1, 0), (entry.League, entry.Score));
 
         // Few points, while the reward of the previous season is still unclaimed.
         game.Arena.FinishBattle(false, 3, 0, 0);
@@ -82,7 +83,8 @@ public sealed class ArenaSeasonTests
             game.WaitForSync();
             var result = game.Arena.LeagueFinishInfo!;
             Assert.Equal((1, league, Math.Min(league + 1, Arena.HighestLeague)), (result.Rank, result.LastLeague, result.NextLeague));
-            Assert.Equal((result.NextLeague, 0), (game.OnServer.League, game.OnServer.Score));
+            var entry = game.GetEntryOnServer();
+            Assert.Equal((result.NextLeague, 0), (entry.League, entry.Score));
             prizes += result.Reward!.RewardConfig.CurrencyBoni[0].TotalAmount;
             game.Arena.ClaimLeagueReward();
             game.Step();
@@ -139,9 +141,9 @@ public sealed class ArenaSeasonTests
         game.GetFault = _ => RequestFault.None;
         game.KillAndRestart();
         game.WaitForSync();
-        game.WaitUntil(() => game.OnServer.Score == 20);
+        game.WaitUntil(() => game.GetEntryOnServer().Score == 20);
         game.Arena.FinishBattle(false, 3, 0, 0);
-        game.WaitUntil(() => game.OnServer.Score == 23);
+        game.WaitUntil(() => game.GetEntryOnServer().Score == 23);
     }
 
     /// <summary>The first two reports of the points are lost.</summary>
@@ -189,7 +191,8 @@ public sealed class ArenaSeasonTests
         game.Settle();
         game.WaitForSync();
         Assert.Equal((5000, true), (game.Arena.LeagueFinishInfo!.Score, game.Arena.LeagueFinishInfo.IsPromoted));
-        Assert.Equal((1, 10), (game.OnServer.League, game.OnServer.Score));
+        var entry = game.GetEntryOnServer();
+        Assert.Equal((1, 10), (entry.League, entry.Score));
     }
 
     [Fact]
@@ -206,7 +209,7 @@ public sealed class ArenaSeasonTests
         }
         Assert.Equal(0, game.Prizes);
         Assert.Equal(200, game.Save.Arena.LeagueFinishInfo!.SeasonId);
-        Assert.Equal(-1, game.OnServer.League);
+        Assert.Equal(-1, game.GetEntryOnServer().League);
     }
 
     [Fact]
@@ -236,7 +239,7 @@ public sealed class ArenaSeasonTests
         Assert.Equal(ArenaTestSession.Season / 2, game.Arena.RemainingSeasonDuration);
         game.Arena.FinishBattle(true, 10, 0, 0);
         game.WaitUntil(() => game.Arena.OwnEntry is { Rank: > 0 });
-        Assert.Equal(10, game.OnServer.Score);
+        Assert.Equal(10, game.GetEntryOnServer().Score);
     }
 
     [Fact]
@@ -249,7 +252,7 @@ public sealed class ArenaSeasonTests
         game.GetFault = request => request.Contains("offset=") && !request.Contains("offset=0") ? RequestFault.Empty : RequestFault.None;
         game.Clock.Advance(ArenaTestSession.Season);
         game.WaitForSync();
-        Assert.Equal((0, 0), (game.Arena.LeagueFinishInfo!.NextLeague, game.OnServer.League));
+        Assert.Equal((0, 0), (game.Arena.LeagueFinishInfo!.NextLeague, game.GetEntryOnServer().League));
     }
 
     /// <summary>With the server down or the player banned, the game must not retry in every frame.</summary>

@@ -15,7 +15,7 @@ sealed class ArenaTestSession : IDisposable
     readonly ScriptedServer scriptedServer;
     readonly PalomirBackend backend;
     readonly string id;
-    CancellationTokenSource run = new();
+    CancellationTokenSource lifetime = new();
     SaveData saved = new();
     bool isSaveDue;
 
@@ -41,8 +41,7 @@ sealed class ArenaTestSession : IDisposable
     /// <summary>Decides what happens to a request.</summary>
     public Func<string, RequestFault> GetFault { get; set; } = _ => RequestFault.None;
 
-    /// <summary>The player's entry on the server.</summary>
-    public RankedLeaderboardEntryResponse OnServer => Run(backend.GetOwnRankedLeaderboardEntry(Arena.CurrentEventTime));
+    public RankedLeaderboardEntryResponse GetEntryOnServer() => Run(backend.GetOwnRankedLeaderboardEntry(Arena.CurrentEventTime));
 
     /// <summary>Diamonds of all season rewards, whether the player has seen them or not.</summary>
     public long Prizes => Save.Rewards.CurrencyRewards.Sum(bundle => bundle.Diamonds);
@@ -99,7 +98,7 @@ sealed class ArenaTestSession : IDisposable
     public void KillAndRestart()
     {
         Stop();
-        run = new();
+        lifetime = new();
         isSaveDue = false;
         Features = Start();
     }
@@ -117,7 +116,7 @@ sealed class ArenaTestSession : IDisposable
 
     void Stop()
     {
-        run.Cancel();
+        lifetime.Cancel();
         Features.Dispose();
     }
 
@@ -126,7 +125,7 @@ sealed class ArenaTestSession : IDisposable
         stage.Show(Views = new());
         var dependencies = FeatureDependencies.Offline(Views) with
         {
-            Backend = backend.WithCancellation(run.Token), Now = () => Clock.Now, Save = () => isSaveDue = true,
+            Backend = backend.WithCancellation(lifetime.Token), Now = () => Clock.Now, Save = () => isSaveDue = true,
         };
         dependencies.Account.Set(id, "pin");
         var features = new Features(ShippedConfiguration.Shared, saved.Clone(), dependencies);

@@ -138,7 +138,7 @@ public sealed class DynamicScrollListTests : IDisposable
     [Fact]
     public void A_missing_element_is_requested_again_once_at_first_and_then_every_few_seconds()
     {
-        var source = new Source(100) { Missing = 20 };
+        var source = new Source(100) { MissingIndex = 20 };
         list.Setup(source);
         Settle();
         list.ScrollTo(18);
@@ -148,7 +148,7 @@ public sealed class DynamicScrollListTests : IDisposable
 
         stage.Wait(15);
         Assert.Equal(3, source.RefreshCount);
-        source.Missing = -1;
+        source.MissingIndex = -1;
         stage.Wait(10);
         Assert.Equal("18-22", GetVisibleRange());
         stage.Wait(30);
@@ -268,7 +268,7 @@ public sealed class DynamicScrollListTests : IDisposable
 
         public Exception? Failure { get; set; }
 
-        public int Missing { get; set; } = -1;
+        public int MissingIndex { get; set; } = -1;
 
         public string Prefix { get; set; } = "";
 
@@ -283,7 +283,7 @@ public sealed class DynamicScrollListTests : IDisposable
         {
             RequestedIndexes.Add(index);
             await Wait(index);
-            return index == Missing ? null : $"{Prefix}{index}";
+            return index == MissingIndex ? null : $"{Prefix}{index}";
         }
 
         public async Task<int> GetTotalElementCount()

@@ -17,8 +17,7 @@ public sealed class BossFightTests : IDisposable
         admin.CreateGuild();
         member.Join(admin);
         session.Run(admin.Guilds.PayForDonationAsync(1000));
-        session.Run(admin.Guilds.BuyImprovementLevelAsync(
-            admin.Guild.GetCurrentAvailableImprovementLevels().Find(level => level.ID.Value == GuildImprovements.BossFights)!));
+        admin.BuyImprovement(GuildImprovements.BossFights);
         session.Run(admin.Guilds.SkipWaitingForBoss());
         member.Sync();
         var battleStarter = new FakeBattleStarter { IsWon = false };

@@ -28,8 +28,7 @@ public sealed class GuildConnectionLossTests : IDisposable
     public void Requests_without_a_response_are_sent_again_and_count_once(bool arrives, bool isRestarted)
     {
         session.Run(admin.Guilds.PayForDonationAsync(700));
-        session.Run(admin.Guilds.BuyImprovementLevelAsync(
-            admin.Guild.GetCurrentAvailableImprovementLevels().Find(level => level.ID.Value == GuildImprovements.BossFights)!));
+        admin.BuyImprovement(GuildImprovements.BossFights);
         session.Run(admin.Guilds.SkipWaitingForBoss());
         var (fight, task) = (member.Sync()!.BossFight!.FightNr, member.Quests.CurrentGuildQuest!.Tasks[0]);
 

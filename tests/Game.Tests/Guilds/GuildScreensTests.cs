@@ -35,8 +35,7 @@ public sealed class GuildScreensTests : IDisposable
         var player = session.AddPlayer();
         player.CreateGuild();
         session.Run(player.Guilds.PayForDonationAsync(401));
-        session.Run(player.Guilds.BuyImprovementLevelAsync(
-            player.Guild.GetCurrentAvailableImprovementLevels().Find(level => level.ID.Value == GuildImprovements.BossFights)!));
+        player.BuyImprovement(GuildImprovements.BossFights);
         var bossScreen = new MyGuildBossUI.VM(new(player.Features, session.Views) { EditSquad = () => { } }, () => { });
         Assert.Equal((MyGuildBossUI.BossState.Waiting, true, 1), (bossScreen.State, bossScreen.CanDonate, player.Guild.CurrentBalance));
         bossScreen.Donate();
@@ -57,8 +56,7 @@ public sealed class GuildScreensTests : IDisposable
         var admin = session.AddPlayer();
         admin.CreateGuild();
         session.Run(admin.Guilds.PayForDonationAsync(500));
-        session.Run(admin.Guilds.BuyImprovementLevelAsync(
-            admin.Guild.GetCurrentAvailableImprovementLevels().Find(level => level.ID.Value == GuildImprovements.BossFights)!));
+        admin.BuyImprovement(GuildImprovements.BossFights);
         var fight = admin.Guild.BossFight!;
         var stranger = session.AddPlayer(config: ShippedConfiguration.Load(config =>
         {

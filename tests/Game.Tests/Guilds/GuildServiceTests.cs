@@ -40,8 +40,7 @@ public sealed class GuildServiceTests : IDisposable
         admin.CreateGuild();
         member.Join(admin);
         session.Run(admin.Guilds.PayForDonationAsync(800));
-        var improvement = admin.Guild.GetCurrentAvailableImprovementLevels().Find(level => level.ID.Value == GuildImprovements.QuestRewards)!;
-        Assert.Equal(GuildResult.Done, session.Run(admin.Guilds.BuyImprovementLevelAsync(improvement)));
+        Assert.Equal(GuildResult.Done, admin.BuyImprovement(GuildImprovements.QuestRewards));
         session.WaitUntil(() => admin.Quests.CurrentGuildQuest is not null && member.Quests.CurrentGuildQuest is not null);
         Assert.Equal(
             admin.Quests.CurrentGuildQuest!.Tasks.Select(task => task.TrackedStatistic),
@@ -77,9 +76,8 @@ public sealed class GuildServiceTests : IDisposable
         admin.CreateGuild();
         member.Join(admin);
         session.Run(admin.Guilds.PayForDonationAsync(1000));
-        var bossImprovement = admin.Guild.GetCurrentAvailableImprovementLevels().Find(level => level.ID.Value == GuildImprovements.BossFights)!;
-        Assert.Equal(GuildResult.Refused, session.Run(member.Guilds.BuyImprovementLevelAsync(bossImprovement)));
-        Assert.Equal(GuildResult.Done, session.Run(admin.Guilds.BuyImprovementLevelAsync(bossImprovement)));
+        Assert.Equal(GuildResult.Refused, member.BuyImprovement(GuildImprovements.BossFights));
+        Assert.Equal(GuildResult.Done, admin.BuyImprovement(GuildImprovements.BossFights));
         Assert.Equal((true, false), (admin.Guild.BossFight is not null, admin.Guild.IsBossFightActive));
         Assert.Equal(12 * 3600, admin.Guilds.BossTimer.TimeUntilFinished);
 

@@ -6,7 +6,7 @@ sealed class GuildTestPlayer : IDisposable
     readonly GuildTestSession session;
     readonly PalomirBackend backend;
     readonly ConfigData config;
-    CancellationTokenSource run = new();
+    CancellationTokenSource lifetime = new();
     SaveData lastSave;
 
     public GuildTestPlayer(GuildTestSession session, FaultyProxy proxy, PalomirBackend backend, string id, SaveData save, ConfigData config)
@@ -42,6 +42,10 @@ sealed class GuildTestPlayer : IDisposable
 
     public void Join(GuildTestPlayer other) => Assert.Equal(GuildResult.Done, session.Run(Guilds.JoinGuild(other.Guild.Id)));
 
+    /// <summary>Buys the next level of the improvement with this id.</summary>
+    public GuildResult BuyImprovement(string improvement) => session.Run(Guilds.BuyImprovementLevelAsync(
+        Guild.GetCurrentAvailableImprovementLevels().Single(level => level.ID.Value == improvement)));
+
     /// <summary>Leaves the guild and joins it again on another computer, within one frame of this game.</summary>
     public void RejoinFromOtherComputer()
     {
@@ -72,13 +76,13 @@ sealed class GuildTestPlayer : IDisposable
     void RestartFrom(SaveData save)
     {
         End();
-        run = new();
+        lifetime = new();
         Features = Start(save);
     }
 
     void End()
     {
-        run.Cancel();
+        lifetime.Cancel();
         Features.Dispose();
     }
 
@@ -86,7 +90,7 @@ sealed class GuildTestPlayer : IDisposable
     {
         var dependencies = FeatureDependencies.Offline(session.Views) with
         {
-            Backend = backend.WithCancellation(run.Token), Now = () => session.Clock.Now, Save = () => lastSave = save.Clone(),
+            Backend = backend.WithCancellation(lifetime.Token), Now = () => session.Clock.Now, Save = () => lastSave = save.Clone(),
         };
         dependencies.Account.Set(Id, "pin");
         return new(config, save, dependencies);

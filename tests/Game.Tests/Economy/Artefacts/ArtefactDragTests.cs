@@ -104,6 +104,7 @@ public sealed class ArtefactDragTests : IDisposable
     void DragTo(string dragged, string target)
     {
         var from = GetCard(dragged).CanvasCenter;
+        // Sideways first, because a vertical drag scrolls the list.
         stage.Drag(from, from - new Vector2(60, 0), PositionOf(target));
         Assert.Single(screen.FindDescendants<DragPreview>());
     }

@@ -5,7 +5,7 @@ namespace Brindlefog.Tests;
 public partial class SkillDescriptionTests
 {
     /// <summary>The labels of a skill's value, and the effect in a fight that proves each of them.</summary>
-    static readonly (string Label, Regex Seen)[] valueNames =
+    static readonly (string Key, Regex Effect)[] valueLabels =
     [
         (LC.AVATARS_SKILLS_STATS_DAMAGE, Damage()),
         (LC.AVATARS_SKILLS_STATS_DOT, DamageOverTime()),
@@ -21,13 +21,13 @@ public partial class SkillDescriptionTests
     public void The_label_of_a_skill_value_matches_its_actual_effect_in_a_fight(ActionType kind, string outcome)
     {
         var skill = TestBattleground.Skill(kind);
-        var seen = valueNames.Where(name => name.Seen.IsMatch(outcome)).Select(name => name.Label).ToArray();
+        var matching = valueLabels.Where(label => label.Effect.IsMatch(outcome)).Select(label => label.Key).ToArray();
 
-        var told = SkillDescription.ForAction(skill, skill).SkillStatDescriptions
-            .Select(row => row.Name).Intersect(valueNames.Select(name => name.Label)).ToArray();
+        var shown = SkillDescription.ForAction(skill, skill).SkillStatDescriptions
+            .Select(row => row.Name).Intersect(valueLabels.Select(label => label.Key)).ToArray();
 
-        Assert.Empty(told.Except(seen));
-        Assert.Equal(seen.Length > 0, told.Length > 0);
+        Assert.Empty(shown.Except(matching));
+        Assert.Equal(matching.Length > 0, shown.Length > 0);
     }
 
     [Theory, MemberData(nameof(Kinds))]

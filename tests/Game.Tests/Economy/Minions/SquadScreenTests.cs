@@ -109,17 +109,13 @@ public sealed class SquadScreenTests : IDisposable
     public void The_squad_that_was_selected_last_is_used_for_raids()
     {
         var first = Setup.RosterViewModels[0].Avatar;
-        stage.Drag(FirstCard.CanvasCenter, FirstCard.CanvasCenter - new Vector2(60, 0), Field);
-        stage.Release();
-        stage.Wait(.5);
+        DragToField(FirstCard);
 
         stage.Click(stage.Root.FindDescendants<RaidSquadToggle>().ElementAt(1));
         stage.Wait(.3);
         Assert.Empty(Setup.SquadViewModels);
         Assert.Equal(1, features.Avatars.RaidSquadIndex);
-        stage.Drag(FirstCard.CanvasCenter, FirstCard.CanvasCenter - new Vector2(60, 0), Field);
-        stage.Release();
-        stage.Wait(.5);
+        DragToField(FirstCard);
         Assert.Equal([first], features.Avatars.RaidAvatars);
         Assert.Equal(1, features.Avatars.RaidSquadIndex);
 
@@ -161,13 +157,6 @@ public sealed class SquadScreenTests : IDisposable
         Assert.Equal([raider], features.Avatars.RaidAvatars);
         Assert.Equal([gladiator], features.Avatars.PvPAvatars);
         arena.Dispose();
-
-        void DragToField(AvatarTrainerSmallListItemView card)
-        {
-            stage.Drag(card.CanvasCenter, card.CanvasCenter - new Vector2(60, 0), Field);
-            stage.Release();
-            stage.Wait(.5);
-        }
     }
 
     [Fact]
@@ -182,6 +171,14 @@ public sealed class SquadScreenTests : IDisposable
         stage.PressKey(Key.Escape);
         stage.Wait(.5);
         Assert.Equal((trainer, 500f), (views.GetTop(), list.Offset.Y));
+    }
+
+    /// <summary>Drags sideways first, because a vertical drag scrolls the list.</summary>
+    void DragToField(AvatarTrainerSmallListItemView card)
+    {
+        stage.Drag(card.CanvasCenter, card.CanvasCenter - new Vector2(60, 0), Field);
+        stage.Release();
+        stage.Wait(.5);
     }
 
     AvatarTrainerUI.VM CreateTrainer(Func<int>? getSquadIndex = null) => new(
