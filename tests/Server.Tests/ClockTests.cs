@@ -18,6 +18,7 @@ public class ClockTests
         await using var server = await RunningServer.Start();
         server.Time.Advance(TimeSpan.FromMinutes(30));
         var player = await server.NewPlayer();
+        // More logins than the server remembers for a player.
         for (var login = 0; login < 12; login++)
             await player.LogIn();
         Assert.Equal(200, (await player.Post($"{Event}/players/self/score", """{"score":10}""")).Status);

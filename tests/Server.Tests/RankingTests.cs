@@ -38,6 +38,7 @@ public class RankingTests
         await server.Restart();
         var player = await server.NewPlayer();
         var sums = new List<double>();
+        // The event lasts 12,960 minutes.
         foreach (var minutes in (int[])[0, 6000, 6959, 1, 600])
         {
             server.Time.Advance(TimeSpan.FromMinutes(minutes));

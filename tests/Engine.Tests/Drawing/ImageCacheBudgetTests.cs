@@ -18,7 +18,7 @@ public sealed class ImageCacheBudgetTests
     {
         var clock = new Clock();
         var budget = new ImageCacheBudget(maxBytes: 4 * 4 * Side * Side, clock);
-        var images = Enumerable.Range(0, 9).Select(_ => Red(budget)).ToArray();
+        var images = Enumerable.Range(0, 9).Select(_ => CreateRed(budget)).ToArray();
 
         // Memory holds four images, but visible ones are never evicted.
         foreach (var image in images[..8])
@@ -41,7 +41,7 @@ public sealed class ImageCacheBudgetTests
     {
         var clock = new Clock();
         var budget = new ImageCacheBudget(maxBytes: 4 * Side * Side, clock);
-        var (drawn, other) = (Red(budget), Red(budget));
+        var (drawn, other) = (CreateRed(budget), CreateRed(budget));
         using (drawn.AcquireLock())
         {
             var image = Show(drawn)!;
@@ -53,7 +53,7 @@ public sealed class ImageCacheBudgetTests
         }
     }
 
-    static SizedImageCache Red(ImageCacheBudget budget) => new(Picture.Compose(new(Side), static canvas => canvas.Clear(SKColors.Red)), budget);
+    static SizedImageCache CreateRed(ImageCacheBudget budget) => new(Picture.Compose(new(Side), static canvas => canvas.Clear(SKColors.Red)), budget);
 
     static SKImage? Show(SizedImageCache images) => images.Find(Side, Side, atOnce: true);
 }

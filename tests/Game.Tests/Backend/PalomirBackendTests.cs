@@ -127,7 +127,7 @@ public class PalomirBackendTests
             {
                 var (squad, minions) = (opponent.PublicGameData.ArenaGroup.Members, opponent.PublicGameData.ArenaMinions);
                 Assert.Equal(squad.Select(member => member.AvatarID), minions.Select(minion => minion.Id));
-                Assert.Equal(squad.Count, squad.Select(member => member.Placement).Where(slot => slot is >= 0 and < 22).Distinct().Count());
+                Assert.Equal(squad.Count, squad.Select(member => member.Placement).Distinct().Count(slot => slot is >= 0 and < Battleground.PositionSlotCount));
                 Assert.InRange(squad.Count, 1, config.SquadSize);
                 Assert.All(minions, minion => Assert.True(config.Avatars.Avatars.First(avatar => avatar.ShardId == minion.ShardId).InGameReceivable));
                 Assert.Contains(opponent.PublicProfileData.Name.Split(' ')[0], config.Profile.FirstNames);

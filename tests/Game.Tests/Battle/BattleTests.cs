@@ -57,7 +57,7 @@ public class BattleTests
     [Fact]
     public void Frames_without_hits_allocate_no_memory()
     {
-        for (var i = 0; i < 22; i++)
+        for (var i = 0; i < Battleground.PositionSlotCount; i++)
         {
             ground.AddOwn(-7, i / 4f - 3, speed: 0.1f, type: AvatarType.Ranged);
             ground.AddEnemy(7, i / 4f - 3, speed: 0.1f, type: AvatarType.Melee);

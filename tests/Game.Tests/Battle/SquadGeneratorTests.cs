@@ -43,8 +43,8 @@ public class SquadGeneratorTests
             Publish(new() { ShardId = i }, 5000 + i);
 
         var squad = game.Avatars.SquadFromGameData(published, isPlayer: false);
-        Assert.Equal(22, squad.Size);
-        Assert.Equal(Enumerable.Range(0, 22), squad.Members.Select(member => member.Placement).Order());
+        Assert.Equal(Battleground.PositionSlotCount, squad.Size);
+        Assert.Equal(Enumerable.Range(0, Battleground.PositionSlotCount), squad.Members.Select(member => member.Placement).Order());
         Assert.Equal((3, 2, 1), (squad.Members[0].Id, ((IBattleAvatar)squad.Members[0]).EvolutionLevel, squad.Members[0].Placement));
 
         void Publish(AvatarData minion, int placement)

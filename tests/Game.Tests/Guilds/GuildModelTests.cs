@@ -65,8 +65,8 @@ public class GuildModelTests
     }
 
     static Guild Create(long xp = 0, string[]? bought = null, IReadOnlyList<GuildMember>? members = null) => new(
-        new("g", "Spoons", now, new(null, null), "1", xp, 1, members ?? [], 0,
-            [.. (bought ?? []).Select(feature => new GuildImprovementPurchase(GuildImprovementId.FromFeatureId(feature), now, 1))], null),
+        new("g", "Spoons", now, new(null, null), CreatorId: "1", xp, CurrentQuestID: 1, members ?? [], DiamondBalance: 0,
+            [.. (bought ?? []).Select(feature => new GuildImprovementPurchase(GuildImprovementId.FromFeatureId(feature), now, 1))], BossFight: null),
         ShippedConfiguration.Shared.Guilds,
         () => now);
 }

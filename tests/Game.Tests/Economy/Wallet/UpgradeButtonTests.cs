@@ -10,7 +10,7 @@ public class UpgradeButtonTests
         (currencies.Gold, currencies.Souls) = (1000, 1000);
         var level = 0;
         var button = new UpgradeButton.VM(
-            currencies, currencies, () => new(level == 3 ? Currency.Soul : Currency.Gold, 10),
+            upgraded: currencies, currencies, () => new(level == 3 ? Currency.Soul : Currency.Gold, 10),
             isAllowed: () => true, isMaxReached: () => level == 5, upgrade: () => level++);
 
         Assert.Equal([true, true, false, false, false, false], Enumerable.Range(0, 6).Select(_ => button.Click()));
@@ -28,7 +28,9 @@ public class UpgradeButtonTests
         currencies.Gold = balance;
         var level = 0;
         var button = stage.Show(new UpgradeButton());
-        button.Setup(new(currencies, currencies, () => new(Currency.Gold, (long)(100 * Math.Pow(1.1, level))), () => true, () => false, () => level++)
+        button.Setup(new(
+            upgraded: currencies, currencies, () => new(Currency.Gold, (long)(100 * Math.Pow(1.1, level))),
+            isAllowed: () => true, isMaxReached: () => false, upgrade: () => level++)
         {
             IsHoldable = true,
         });
