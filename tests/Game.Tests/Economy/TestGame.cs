@@ -38,8 +38,6 @@ sealed class TestGame : IGoldBoost
     /// <summary>Has no ads unless a test enables them.</summary>
     public FakeAdService AdService { get; } = new() { Loads = false };
 
-    public ArtefactGenerator ArtefactGenerator => Features.ArtefactGenerator;
-
     public AvatarGenerator AvatarGenerator => Features.AvatarGenerator;
 
     public SquadGenerator SquadGenerator => Features.SquadGenerator;
