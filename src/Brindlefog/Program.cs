@@ -16,6 +16,7 @@ try
     // The server starts while the window opens, and stops after it has closed, because the game may still be saving.
     using var shutdownHandler = new ShutdownHandler();
     await using var host = new GameHost(settings);
+    // Loads the pictures of the loading screen while the window opens.
     FogSea.Prepare().Forget();
     Play(settings, host, Task.Run(host.Open), shutdownHandler);
     return 0;
@@ -32,7 +33,7 @@ catch (InvalidDataException exception) when (exception.InnerException is FormatE
     return 1;
 }
 
-static void Play(ProgramSettings settings, GameHost host, Task<string> server, ShutdownHandler shutdownHandler)
+static void Play(ProgramSettings settings, GameHost host, Task<string> serverAddress, ShutdownHandler shutdownHandler)
 {
     var windowState = new WindowStateStore(settings.ComputerFolder);
     using var window = new SdlWindow(windowState.Load());
@@ -47,7 +48,7 @@ static void Play(ProgramSettings settings, GameHost host, Task<string> server, S
     // Add this first, so that it also reports failures of everything after it.
     if (settings.ErrorMail is { } account)
         stage.Root.Add(new CrashLogger(settings.ComputerFolder, account));
-    stage.Root.Add(new StartupScreen(settings, host, server, new SoundManager(sounds)) { IsFirstRun = windowState.IsFirstRun });
+    stage.Root.Add(new StartupScreen(settings, host, serverAddress, new SoundManager(sounds)) { IsFirstRun = windowState.IsFirstRun });
     stage.Run();
     windowState.Save(window);
 }

@@ -87,7 +87,7 @@ sealed class ProgramSettings
     /// <summary>"https://play.example:5000" becomes "play.example_5000".</summary>
     static string GetFolderName(string server)
     {
-        var name = server[(server.IndexOf("://", StringComparison.Ordinal) is >= 0 and var scheme ? scheme + 3 : 0)..];
+        var name = server.Split("://", 2)[1];
         return string.Concat(name.Select(letter => char.IsAsciiLetterOrDigit(letter) || letter is '.' or '-' ? letter : '_')).Trim('.');
     }
 }

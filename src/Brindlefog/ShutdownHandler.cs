@@ -10,6 +10,7 @@ namespace Brindlefog.Program;
 /// </summary>
 sealed class ShutdownHandler : IDisposable
 {
+    /// <summary>Windows ends a process that doesn't answer within 5 seconds.</summary>
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(4.5);
 
     readonly ManualResetEventSlim isEverythingSaved = new();

@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace Brindlefog.Program;
 
 /// <summary>Shows the splash screen, and behind it the game as soon as there is a server.</summary>
-sealed class StartupScreen(ProgramSettings settings, GameHost host, Task<string> server, SoundManager sound) : Node
+sealed class StartupScreen(ProgramSettings settings, GameHost host, Task<string> serverAddress, SoundManager sound) : Node
 {
     /// <summary>Everything behind the splash screen. Hidden while the splash covers it, to save drawing.</summary>
     readonly Node content = new() { PinnedTo = Anchors.Fill, IsVisible = false };
@@ -37,20 +37,20 @@ sealed class StartupScreen(ProgramSettings settings, GameHost host, Task<string>
         {
             try
             {
-                content.Children = [CreateGame(await server)];
+                content.Children = [CreateGame(await serverAddress)];
                 return;
             }
             catch (StartupException exception)
             {
                 Log.Error(exception.Message);
                 await WaitForRetry(exception.Title, exception.Text, exception.Location);
-                server = Task.Run(host.Open);
+                serverAddress = Task.Run(host.Open);
             }
             catch (Exception exception)
             {
                 Log.Exception(exception, "The game can't start");
                 await WaitForRetry(LC.POPUP_TITLE_ANY_ERROR, LC.POPUP_BODY_ANY_ERROR);
-                server = Task.Run(host.Open);
+                serverAddress = Task.Run(host.Open);
             }
         }
     }

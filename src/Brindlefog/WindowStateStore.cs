@@ -7,7 +7,7 @@ sealed class WindowStateStore(DataFolder folder)
     const string Width = "WINDOW_WIDTH";
     const string Height = "WINDOW_HEIGHT";
 
-    /// <summary>Whether the game has never run on this computer, not even until a crash. Set by <see cref="Load"/>.</summary>
+    /// <summary>Whether no game has ever loaded on this computer. Set by <see cref="Load"/>.</summary>
     public bool IsFirstRun { get; private set; }
 
     public WindowOptions Load()
@@ -15,6 +15,7 @@ sealed class WindowStateStore(DataFolder folder)
         var options = new WindowOptions("Brindlefog") { Icon = typeof(WindowStateStore).Assembly.GetManifestResourceStream("icon.ico") };
         if (Open() is not { } preferences)
             return options;
+        // Each game that loads saves its language, but the window is only saved if the program doesn't crash.
         IsFirstRun = Initializer.FindLastLanguage(preferences) is null;
         var mode = (WindowMode)preferences.GetInt(Mode);
         var size = new SKSizeI(preferences.GetInt(Width), preferences.GetInt(Height));

@@ -43,7 +43,7 @@ public sealed class RandomGenerator
     }
 
     /// <summary>From 0 to 1, both inclusive.</summary>
-    public float Value() => (Next() >> 8) / 16777215f;
+    public float Value() => (Next() >> 8) / (float)0xFFFFFF;
 
     /// <summary>From <paramref name="minimum"/> to <paramref name="maximum"/>, both inclusive.</summary>
     public float Range(float minimum, float maximum) => minimum + (maximum - minimum) * Value();

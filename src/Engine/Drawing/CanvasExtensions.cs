@@ -63,6 +63,7 @@ public static class CanvasExtensions
         if (step > 0)
         {
             builder.MoveTo(0, 0);
+            // A radius of 1.5 reaches beyond the corners of the box.
             builder.ArcTo(SKRect.Create(-1.5f, -1.5f, 3, 3), -90, 360f * step / PieSteps, false);
             builder.Close();
         }

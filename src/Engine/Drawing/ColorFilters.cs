@@ -15,10 +15,10 @@ public static class ColorFilters
 
     /// <summary>Multiplies with a colour. Its alpha is ignored.</summary>
     public static SKColorFilter? Tint(SKColor color) =>
-        color.WithAlpha(255) == SKColors.White ? null : Get(Kind.Tint, color.WithAlpha(255), 1);
+        color.WithAlpha(255) == SKColors.White ? null : Get(Kind.Tint, color.WithAlpha(255), amount: 1);
 
     /// <summary>Fills the shape with one colour.</summary>
-    public static SKColorFilter? Silhouette(SKColor color) => Get(Kind.Silhouette, color, 1);
+    public static SKColorFilter? Silhouette(SKColor color) => Get(Kind.Silhouette, color, amount: 1);
 
     /// <summary>Blends towards a colour, from 0 (unchanged) to 1 (only that colour).</summary>
     public static SKColorFilter? Fill(SKColor color, float amount) => Get(Kind.Fill, color, amount);

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// The window frame that this thread is painting. Within one, a picture that changes its size may be stretched, because a sharp frame
+/// The frame that this thread is painting for a window. A picture that changes its size may be stretched in it, because a sharp frame
 /// follows.
 /// </summary>
 static class CurrentFrame

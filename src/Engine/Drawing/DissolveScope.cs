@@ -55,7 +55,7 @@ public readonly ref struct DissolveScope
 
     static (SKPaint, SKPaint) Create((int Step, SKColor Glow) key)
     {
-        // Nearly all values of the noise lie between 0.16 and 0.84.
+        // Nearly all values of the noise lie between 0.16 and 0.84, and all below 2.
         var edge = key.Step == Steps ? 2 : 0.16f + 0.68f * key.Step / Steps;
         return (
             new SKPaint { Shader = CreateShader(edge + 0.1f, edge + 0.03f, key.Glow), BlendMode = SKBlendMode.SrcATop },
@@ -74,7 +74,7 @@ public readonly ref struct DissolveScope
         for (var i = 0; i < pixels.Length; i++)
         {
             var progress = Math.Clamp((noise.Value[i] - from) / (to - from), 0, 1);
-            pixels[i] = shades[(int)(255 * progress * progress * (3 - 2 * progress))];
+            pixels[i] = shades[(int)(255 * SmoothStep(progress))];
         }
         bitmap.SetImmutable();
         using var image = SKImage.FromBitmap(bitmap);
@@ -92,21 +92,24 @@ public readonly ref struct DissolveScope
         return values;
     }
 
-    static float GetNoise(float x, float y, int count)
+    static float GetNoise(float x, float y, int grains)
     {
-        (x, y) = (x * count / Side, y * count / Side);
+        (x, y) = (x * grains / Side, y * grains / Side);
         var (left, top) = ((int)x, (int)y);
         var (fractionX, fractionY) = (x - left, y - top);
-        (fractionX, fractionY) = (fractionX * fractionX * (3 - 2 * fractionX), fractionY * fractionY * (3 - 2 * fractionY));
+        (fractionX, fractionY) = (SmoothStep(fractionX), SmoothStep(fractionY));
         return float.Lerp(
-            float.Lerp(Hash(left, top, count), Hash(left + 1, top, count), fractionX),
-            float.Lerp(Hash(left, top + 1, count), Hash(left + 1, top + 1, count), fractionX),
+            float.Lerp(Hash(left, top, grains), Hash(left + 1, top, grains), fractionX),
+            float.Lerp(Hash(left, top + 1, grains), Hash(left + 1, top + 1, grains), fractionX),
             fractionY);
     }
 
-    static float Hash(int x, int y, int count)
+    static float SmoothStep(float t) => t * t * (3 - 2 * t);
+
+    /// <summary>A pseudo-random number from 0 to 1.</summary>
+    static float Hash(int x, int y, int grains)
     {
-        var hash = (uint)(x % count) * 0x9E3779B1u ^ (uint)(y % count) * 0x85EBCA77u ^ (uint)count;
+        var hash = (uint)(x % grains) * 0x9E3779B1u ^ (uint)(y % grains) * 0x85EBCA77u ^ (uint)grains;
         hash = (hash ^ hash >> 15) * 0x2C1B3C6Du;
         return ((hash ^ hash >> 13) & 0xFFFF) / 65535f;
     }

@@ -11,7 +11,7 @@ namespace Engine;
 readonly unsafe struct ImageBlit(CompositeLayer sheet, uint* target, SKRectI canvasArea, SKPixmap image, SKRectI part, SKMatrix toPart)
 {
     /// <summary>Positions in the image are fixed-point numbers.</summary>
-    const int Bits = 16, One = 1 << Bits;
+    const int FractionBits = 16, One = 1 << FractionBits;
 
     public bool HasSameTarget(in ImageBlit other) => Target == other.Target;
 
@@ -51,21 +51,22 @@ readonly unsafe struct ImageBlit(CompositeLayer sheet, uint* target, SKRectI can
 
     static void BlitRow(Source source, uint* row, int from, int to, int x, int y, int stepX, int stepY)
     {
-        var (first, last) = (from, to);
-        while (first < last && !source.Surrounds(x + first * stepX, y + first * stepY))
-            first++;
-        while (first < last && !source.Surrounds(x + (last - 1) * stepX, y + (last - 1) * stepY))
-            last--;
-        BlitEdge(from, first);
-        BlitInside(source.Pixels, source.Stride, row + first, row + last, x + first * stepX, y + first * stepY, stepX, stepY);
-        BlitEdge(last, to);
+        var (insideFrom, insideTo) = (from, to);
+        while (insideFrom < insideTo && !source.Surrounds(x + insideFrom * stepX, y + insideFrom * stepY))
+            insideFrom++;
+        while (insideFrom < insideTo && !source.Surrounds(x + (insideTo - 1) * stepX, y + (insideTo - 1) * stepY))
+            insideTo--;
+        BlitEdge(from, insideFrom);
+        BlitInside(
+            source.Pixels, source.Stride, row + insideFrom, row + insideTo, x + insideFrom * stepX, y + insideFrom * stepY, stepX, stepY);
+        BlitEdge(insideTo, to);
 
         void BlitEdge(int from, int to)
         {
             for (var i = from; i < to; i++)
             {
                 var (sourceX, sourceY) = (x + i * stepX, y + i * stepY);
-                var (column, line) = (sourceX >> Bits, sourceY >> Bits);
+                var (column, line) = (sourceX >> FractionBits, sourceY >> FractionBits);
                 row[i] = BlendPixel(source.PairAt(column, line), source.PairAt(column, line + 1), sourceX, sourceY, row[i]);
             }
         }
@@ -78,7 +79,7 @@ readonly unsafe struct ImageBlit(CompositeLayer sheet, uint* target, SKRectI can
     {
         for (; target < end; target++, x += stepX, y += stepY)
         {
-            var source = image + (y >> Bits) * stride + (x >> Bits);
+            var source = image + (y >> FractionBits) * stride + (x >> FractionBits);
             var (upper, lower) = (*(ulong*)source, *(ulong*)(source + stride));
             if ((upper | lower) != 0)
                 *target = BlendPixel(upper, lower, x, y, *target);
@@ -91,13 +92,14 @@ readonly unsafe struct ImageBlit(CompositeLayer sheet, uint* target, SKRectI can
     {
         // All four channels at once. Intermediate values may overflow, the result doesn't.
         var left = Vector128.WidenLower(Vector128.CreateScalar(upper).AsByte());
-        left = (left << 8) + (Vector128.WidenLower(Vector128.CreateScalar(lower).AsByte()) - left) * Vector128.Create((ushort)(byte)(y >> Bits - 8)) >> 8;
+        left = (left << 8) + (Vector128.WidenLower(Vector128.CreateScalar(lower).AsByte()) - left) * Vector128.Create((ushort)(byte)(y >> FractionBits - 8)) >> 8;
         var right = Vector128.Shuffle(left.AsUInt64(), Vector128.Create(1ul, 1)).AsUInt16();
-        var color = (left << 8) + (right - left) * Vector128.Create((ushort)(byte)(x >> Bits - 8)) >> 8;
+        var color = (left << 8) + (right - left) * Vector128.Create((ushort)(byte)(x >> FractionBits - 8)) >> 8;
         if (backdrop != 0)
         {
             var transparency = Vector128.Create((ushort)(255 - color.GetElement(3)));
             var visible = Vector128.WidenLower(Vector128.CreateScalar(backdrop).AsByte()) * transparency + Vector128.Create((ushort)128);
+            // Divides by 255.
             color += visible + (visible >> 8) >> 8;
         }
         var lowBytes = Vector128.Create((byte)0, 2, 4, 6, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
@@ -112,7 +114,7 @@ readonly unsafe struct ImageBlit(CompositeLayer sheet, uint* target, SKRectI can
         public int Stride => stride;
 
         /// <summary>Whether all four neighbours of a position are inside.</summary>
-        public bool Surrounds(int x, int y) => (uint)(x >> Bits) < (uint)(width - 1) && (uint)(y >> Bits) < (uint)(height - 1);
+        public bool Surrounds(int x, int y) => (uint)(x >> FractionBits) < (uint)(width - 1) && (uint)(y >> FractionBits) < (uint)(height - 1);
 
         /// <summary>Two adjacent pixels of a row.</summary>
         public ulong PairAt(int column, int row)

@@ -1,8 +1,11 @@
 namespace Engine;
 
-/// <summary>The rotation, scale and subpixel position of a picture. Whole pixels don't count, so that it can share an image.</summary>
+/// <summary>
+/// The rotation, scale and subpixel position of a picture. It is the same for pictures that are whole pixels apart, so that they share an
+/// image.
+/// </summary>
 /// <param name="Box">The rectangle of the picture in the units of its node.</param>
-/// <param name="ToImage">From there to the pixels of an image that it just fits into.</param>
+/// <param name="ToImage">From the units of the node to the pixels of an image that is just large enough for the picture.</param>
 readonly record struct ImageTransform(SKRect Box, SKMatrix ToImage)
 {
     /// <summary>Pixels for the antialiased edge.</summary>

@@ -8,7 +8,7 @@ public sealed class Picture : IDisposable
 {
     const int MaxSide = 4096;
 
-    /// <summary>From this size on, painting twice costs more than an image that may not be needed again.</summary>
+    /// <summary>A larger picture is cached when it is first shown, because painting it twice costs more than an image that isn't reused.</summary>
     const int LargePixelCount = 100_000;
 
     [ThreadStatic]
@@ -21,7 +21,8 @@ public sealed class Picture : IDisposable
 
     bool disposed;
 
-    Picture(SKRect bounds, Action<SKCanvas> draw, IDisposable? content)
+    /// <param name="content">Disposed with the picture.</param>
+    Picture(SKRect bounds, Action<SKCanvas> draw, IDisposable? content = null)
     {
         Bounds = bounds;
         this.draw = draw;
@@ -34,10 +35,10 @@ public sealed class Picture : IDisposable
 
     public Vector2 Size => new(Bounds.Width, Bounds.Height);
 
-    /// <summary>Shown at one size only, so that its image is made the first time and not after a while.</summary>
+    /// <summary>Whether it is only ever shown at one size. Then it is cached the first time, not after a few frames.</summary>
     public bool HasFixedSize { get; private init; }
 
-    /// <summary>Composed of so much that no frame should paint it twice.</summary>
+    /// <summary>Whether it is composed of other pictures. Painting that is slow, so it is cached the first time.</summary>
     bool IsComposed { get; init; }
 
     /// <summary>Whether this is the placeholder for a missing picture.</summary>
@@ -59,7 +60,7 @@ public sealed class Picture : IDisposable
 
     /// <summary>
     /// Reads one of the game's own vector drawings. Not for untrusted ones, which could refer to files of this computer. The caller
-    /// disposes the picture.
+    /// disposes the picture. Null if it draws nothing.
     /// </summary>
     public static Picture? FromSvg(string svg) => SvgFile.Read(svg);
 
@@ -72,7 +73,7 @@ public sealed class Picture : IDisposable
     public static Picture Compose(Vector2 size, Action<SKCanvas> draw)
     {
         var bounds = SKRect.Create(size.X, size.Y);
-        return new(bounds, Draw, null) { IsComposed = true };
+        return new(bounds, Draw) { IsComposed = true };
 
         // The canvas may be the window itself, where clearing it would clear everything else.
         void Draw(SKCanvas canvas)
@@ -93,7 +94,7 @@ public sealed class Picture : IDisposable
     public Picture Crop(SKRect part, SKColor? light = null)
     {
         var lightPaint = light is { } color ? new SKPaint { Color = color, BlendMode = SKBlendMode.Modulate } : null;
-        return new(part, Draw, null) { HasFixedSize = true };
+        return new(part, Draw) { HasFixedSize = true };
 
         void Draw(SKCanvas canvas)
         {
@@ -111,7 +112,7 @@ public sealed class Picture : IDisposable
     public Picture WithOverlay(SKShader overlay)
     {
         var overlayPaint = new SKPaint { Shader = overlay, BlendMode = SKBlendMode.SrcATop };
-        return new(Bounds, Draw, null) { HasFixedSize = HasFixedSize };
+        return new(Bounds, Draw) { HasFixedSize = HasFixedSize };
 
         void Draw(SKCanvas canvas)
         {
@@ -174,14 +175,14 @@ public sealed class Picture : IDisposable
     {
         using (images.AcquireLock())
             if (images.Find(ToPixels(Bounds.Width * scale), ToPixels(Bounds.Height * scale), atOnce: true) is { } image)
-                canvas.DrawImage(image, box, WithoutMipmaps, GetPaint(alpha, null));
+                canvas.DrawImage(image, box, WithoutMipmaps, GetPaint(alpha));
     }
 
     /// <summary>Paints without caching an image, for what becomes part of another picture.</summary>
     internal void PaintUncached(SKCanvas canvas, SKRect box)
     {
         if (!disposed)
-            PaintContent(canvas, box, 1, null);
+            PaintContent(canvas, box);
     }
 
     /// <summary>Multiplies the colours and the opacity with <paramref name="tint"/>.</summary>
@@ -262,7 +263,7 @@ public sealed class Picture : IDisposable
         using var surface = SKSurface.Create(new SKImageInfo(width, height));
         if (surface is null)
             return null;
-        PaintContent(surface.Canvas, SKRect.Create(width, height), 1, null);
+        PaintContent(surface.Canvas, SKRect.Create(width, height));
         return surface.Snapshot();
     }
 
@@ -275,7 +276,7 @@ public sealed class Picture : IDisposable
         {
             var canvas = parallelSurface.Begin();
             canvas.Clear();
-            PaintContent(canvas, SKRect.Create(width, height), 1, null);
+            PaintContent(canvas, SKRect.Create(width, height));
             parallelSurface.Paint();
         }
         bitmap.SetImmutable();
@@ -299,7 +300,7 @@ public sealed class Picture : IDisposable
         return SKRect.Create(box.MidX - width / 2, box.MidY - height / 2, width, height);
     }
 
-    void PaintContent(SKCanvas canvas, SKRect box, float alpha, SKColorFilter? filter)
+    void PaintContent(SKCanvas canvas, SKRect box, float alpha = 1, SKColorFilter? filter = null)
     {
         canvas.Save();
         if (alpha < 1 || filter is not null)
@@ -361,7 +362,7 @@ public sealed class Picture : IDisposable
         canvas.Restore();
     }
 
-    static SKPaint GetPaint(float alpha, SKColorFilter? filter)
+    static SKPaint GetPaint(float alpha, SKColorFilter? filter = null)
     {
         sharedPaint ??= new SKPaint { IsAntialias = true };
         sharedPaint.Color = SKColors.White.MultiplyAlpha(alpha);

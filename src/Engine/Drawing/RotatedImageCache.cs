@@ -11,8 +11,8 @@ sealed class RotatedImageCache(ImageCacheBudget budget) : ImageCache(budget)
     /// <summary>Images per picture. Many notes on a board can share one drawing.</summary>
     const int MaxImages = 32;
 
-    readonly Dictionary<ImageTransform, (long Frame, int Frames)> frameCounts = [];
-    (SKImage Of, SKPixmap Pixels)? latestPixels;
+    readonly Dictionary<ImageTransform, (long LastFrame, int Count)> frameCounts = [];
+    (SKImage Image, SKPixmap Pixels)? latestPixels;
 
     /// <param name="upright">The unrotated picture at its display size.</param>
     /// <returns>Null until the picture has been still for some frames.</returns>
@@ -43,12 +43,13 @@ sealed class RotatedImageCache(ImageCacheBudget budget) : ImageCache(budget)
 
     bool IsSteady(in ImageTransform transform)
     {
+        // Forgets positions of pictures that kept moving.
         if (frameCounts.Count > 2 * MaxImages)
             frameCounts.Clear();
-        var (frame, frames) = frameCounts.GetValueOrDefault(transform);
-        if (frame != CurrentFrame.Number)
-            frameCounts[transform] = (CurrentFrame.Number, ++frames);
-        return frames >= FramesUntilSteady;
+        var (lastFrame, count) = frameCounts.GetValueOrDefault(transform);
+        if (lastFrame != CurrentFrame.Number)
+            frameCounts[transform] = (CurrentFrame.Number, ++count);
+        return count >= FramesUntilSteady;
     }
 
     SKImage Rotate(in ImageTransform transform, SKImage upright)
@@ -62,7 +63,7 @@ sealed class RotatedImageCache(ImageCacheBudget budget) : ImageCache(budget)
 
     void Blit(CompositeLayer layer, SKImage upright, SKRect box, SKMatrix toCanvas)
     {
-        if (latestPixels?.Of != upright)
+        if (latestPixels?.Image != upright)
             latestPixels = (upright, upright.PeekPixels());
         var toBox = SKMatrix.CreateScaleTranslation(box.Width / upright.Width, box.Height / upright.Height, box.Left, box.Top);
         layer.Blit(latestPixels.Value.Pixels, upright.Info.Rect, toCanvas.PreConcat(toBox));

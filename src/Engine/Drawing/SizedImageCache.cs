@@ -76,6 +76,7 @@ sealed class SizedImageCache(Picture picture, ImageCacheBudget budget) : ImageCa
 
     bool IsSteady(int width, int height)
     {
+        // Forgets sizes that were only passed through.
         if (requestCounts.Count > 32)
             requestCounts.Clear();
         var count = requestCounts.GetValueOrDefault((width, height)) + 1;

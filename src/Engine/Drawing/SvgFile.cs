@@ -87,7 +87,7 @@ static partial class SvgFile
     static SKPicture Record(SKPicture vector, SKRect bounds, SKPoint offset)
     {
         using var recorder = new SKPictureRecorder();
-        var canvas = recorder.BeginRecording(bounds, true);
+        var canvas = recorder.BeginRecording(bounds, useRTree: true);
         canvas.Translate(offset.X, offset.Y);
         vector.Playback(canvas);
         return recorder.EndRecording();
