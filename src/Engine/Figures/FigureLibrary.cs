@@ -180,6 +180,6 @@ public sealed class FigureLibrary
         var skeleton = skeletons.Values.FirstOrDefault() ?? Skeleton.Placeholder;
         var parts = new string?[skeleton.Slots.Count];
         parts[Math.Max(0, skeleton.SlotOf("body"))] = $"{name}_body";
-        return new FigureLook(this, name, step, skeleton, 1, skeleton.RestPoses, parts, []);
+        return new FigureLook(this, name, step, skeleton, scale: 1, skeleton.RestPoses, parts, []);
     }
 }

@@ -20,6 +20,7 @@ static class Silhouette
     /// <param name="border">In units of the drawing.</param>
     public static SKPath Trace(Picture drawing, float border)
     {
+        // 3 empty pixels around the border, so that no outline touches the edge.
         var margin = border + 3 / Scale;
         var bounds = drawing.Bounds;
         bounds.Inflate(margin, margin);
@@ -32,7 +33,7 @@ static class Silhouette
             // Small holes and specks are covered by the figure.
             if (MathF.Abs(Area(corners)) < border * border * Scale * Scale)
                 continue;
-            builder.AddPoly([.. corners.Select(corner => new SKPoint(bounds.Left + corner.X / Scale, bounds.Top + corner.Y / Scale))], true);
+            builder.AddPoly([.. corners.Select(corner => new SKPoint(bounds.Left + corner.X / Scale, bounds.Top + corner.Y / Scale))], close: true);
         }
         return builder.Detach();
     }
@@ -141,7 +142,7 @@ static class Silhouette
         }
     }
 
-    /// <summary>Removes every corner that hardly changes the shape.</summary>
+    /// <summary>Removes corners that hardly change the shape, with the Ramer-Douglas-Peucker algorithm.</summary>
     static List<Vector2> Simplify(List<Vector2> outline)
     {
         var farthest = Enumerable.Range(0, outline.Count).MaxBy(i => Vector2.DistanceSquared(outline[0], outline[i]));

@@ -7,7 +7,8 @@ public sealed class Skeleton
     internal const int Ground = -1;
 
     /// <summary>A single body without animations, used if no skeleton can be read.</summary>
-    internal static readonly Skeleton Placeholder = new("lump", ["body"], [Ground], [new(0, -50)], [default], [null], [0], []);
+    internal static readonly Skeleton Placeholder = new(
+        "lump", ["body"], [Ground], offsets: [new(0, -50)], restPoses: [default], parts: [null], drawOrder: [0], animations: []);
 
     /// <summary>Degrees that the head nods per unit that the eyes look up or down.</summary>
     const float HeadDegreesPerGazeUnit = 1.1f;
@@ -60,6 +61,7 @@ public sealed class Skeleton
     /// <summary>The default parts, such as the shadow.</summary>
     internal string?[] Parts { get; }
 
+    /// <summary>Indices of the slots, from back to front.</summary>
     internal int[] DrawOrder { get; }
 
     /// <summary><see cref="DrawOrder"/> without the shadow.</summary>

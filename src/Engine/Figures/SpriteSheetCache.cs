@@ -3,7 +3,8 @@ namespace Engine;
 /// <summary>Renders sprite sheets in the background and caches them. Figures with the same parts and size share one.</summary>
 sealed class SpriteSheetCache(PartLibrary library)
 {
-    const int MinSize = -6, MaxSize = 4;
+    /// <summary>From an eighth to four times the size of the drawing.</summary>
+    const int MinSizeStep = -6, MaxSizeStep = 4;
 
     /// <summary>In bytes: 256 MB.</summary>
     const int Capacity = 256 << 20;
@@ -15,10 +16,11 @@ sealed class SpriteSheetCache(PartLibrary library)
     /// The size whose sheet has at least this scale. A size is a step, half a power of two, so that a moving camera doesn't need a new
     /// sheet in each frame.
     /// </summary>
-    public static int GetSizeStep(float scale) => Math.Clamp((int)MathF.Ceiling(MathF.Log2(MathF.Max(scale, .01f)) * 2), MinSize, MaxSize);
+    public static int GetSizeStep(float scale) => Math.Clamp((int)MathF.Ceiling(MathF.Log2(MathF.Max(scale, .01f)) * 2), MinSizeStep, MaxSizeStep);
 
     public Task<SpriteSheet> Get(string?[] parts, int size) => cache.Get((string.Join(' ', parts), size), key =>
     {
+        // The figure may change its parts before they are rendered.
         var copy = parts.ToArray();
         return Task.Run(() => SpriteSheet.Create(library, copy, MathF.Pow(2, key.Size / 2f)));
     });

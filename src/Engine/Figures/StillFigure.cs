@@ -42,7 +42,7 @@ sealed class StillFigure(FigureLook look)
         if (pictures.Get(look.Library.WaitsForPictures) is not { } picture)
             return;
         paint.Color = SKColors.White.WithAlpha(Tint.Alpha).MultiplyAlpha(pictures.Opacity);
-        paint.ColorFilter = FigureColorFilters.Get(Tint, FillColor, FillAmount, 0);
+        paint.ColorFilter = FigureColorFilters.Get(Tint, FillColor, FillAmount, petrified: 0);
         canvas.DrawImage(picture.Image, picture.Area, new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
 

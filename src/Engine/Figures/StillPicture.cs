@@ -81,6 +81,7 @@ sealed class StillPicture
 
     static SKRect GetArea(FigureLook look, Placement[] placements, bool withShadow)
     {
+        // Never empty, even if the figure has no parts.
         var area = new SKRect(-1, -1, 1, 1);
         for (var slot = 0; slot < placements.Length; slot++)
         {

@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>Renders the pictures of figures for cards and lists in the background and caches them.</summary>
 sealed class StillPictureCache
 {
+    /// <summary>From a tenth to four times the size of the drawing.</summary>
+    const int MinSizeStep = -14, MaxSizeStep = 8;
+
     /// <summary>About as many as a long list and two popups show.</summary>
     readonly BoundedCache<(FigureLook Look, int Size), Task<StillPicture>> cache = new(300);
 
@@ -10,7 +13,7 @@ sealed class StillPictureCache
     /// The size whose picture has at least this scale. A size is a small step, a quarter of a power of two, so that a card that grows
     /// while it appears doesn't need a new picture in each frame.
     /// </summary>
-    public static int GetSizeStep(float scale) => Math.Clamp((int)MathF.Ceiling(MathF.Log2(MathF.Max(scale, .01f)) * 4), -14, 8);
+    public static int GetSizeStep(float scale) => Math.Clamp((int)MathF.Ceiling(MathF.Log2(MathF.Max(scale, .01f)) * 4), MinSizeStep, MaxSizeStep);
 
     public Task<StillPicture> Get(FigureLook look, int size) =>
         cache.Get((look, size), static key => Task.Run(() => StillPicture.Create(key.Look, MathF.Pow(2, key.Size / 4f))));

@@ -16,7 +16,7 @@ public abstract class Animation : IFrameStep
     int pass;
     int passCount = 1;
     bool wasStopped;
-    bool isInLoop;
+    bool isInMainLoop;
     bool isInSequence;
     bool isInRealTime;
 
@@ -39,7 +39,7 @@ public abstract class Animation : IFrameStep
 
     /// <summary>Completes at the end of the animation. Cancelled if the animation is stopped.</summary>
     public Task Completion =>
-        IsRunning ? (completion ??= new()).Task : wasStopped ? Task.FromCanceled(new(true)) : Task.CompletedTask;
+        IsRunning ? (completion ??= new()).Task : wasStopped ? Task.FromCanceled(new(canceled: true)) : Task.CompletedTask;
 
     internal bool IsEndless => passCount == int.MaxValue;
 
@@ -51,9 +51,9 @@ public abstract class Animation : IFrameStep
         if (isInSequence)
             throw new InvalidOperationException("This animation is part of a sequence, which starts it.");
         Begin(isFirstPass: true);
-        if (!isInLoop)
+        if (!isInMainLoop)
             loop.Add(this);
-        isInLoop = true;
+        isInMainLoop = true;
         return this;
     }
 
@@ -96,8 +96,8 @@ public abstract class Animation : IFrameStep
                 Stop();
             }
         }
-        isInLoop = IsRunning && !isInSequence;
-        return !isInLoop;
+        isInMainLoop = IsRunning && !isInSequence;
+        return !isInMainLoop;
     }
 
     /// <summary>Lets a sequence control this animation.</summary>

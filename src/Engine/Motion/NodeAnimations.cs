@@ -47,6 +47,7 @@ public static class NodeAnimations
 
     static float LerpAngle(float from, float to, float t)
     {
+        // The shorter direction can end a full turn away from the given angle.
         if (t == 1)
             return to;
         return from + MathF.IEEERemainder(to - from, 360) * t;

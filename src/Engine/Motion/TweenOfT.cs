@@ -9,7 +9,7 @@ public sealed class Tween<T> : Animation
     readonly Easing easing;
     readonly Func<T, T, float, T> interpolate;
     T from = default!;
-    bool hasBegun;
+    bool hasStartValue;
 
     /// <param name="get">Called once, when the tween begins.</param>
     /// <param name="set">Called with the new value every frame.</param>
@@ -24,15 +24,19 @@ public sealed class Tween<T> : Animation
         Start();
     }
 
-    protected override void OnBegin(bool isFirstPass) => hasBegun &= !isFirstPass;
+    protected override void OnBegin(bool isFirstPass)
+    {
+        if (isFirstPass)
+            hasStartValue = false;
+    }
 
     protected override void ApplyAt(double time)
     {
         if (Node is { IsDestroyed: true })
             return;
-        if (!hasBegun)
+        if (!hasStartValue)
         {
-            hasBegun = true;
+            hasStartValue = true;
             from = get();
         }
         set(interpolate(from, to, easing(Duration > 0 ? (float)(time / Duration) : 1)));

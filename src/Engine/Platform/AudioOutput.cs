@@ -8,10 +8,14 @@ namespace Engine;
 /// <summary>The audio device. It requests samples on a thread of its own.</summary>
 sealed unsafe class AudioOutput : IDisposable
 {
+    const int Channels = 2;
+
+    /// <summary>A frame of audio is one sample for each channel.</summary>
+    const int FrameBytes = Channels * sizeof(float);
     const int ChunkFrames = 512;
 
     readonly Fill fill;
-    readonly float[] chunk = GC.AllocateArray<float>(ChunkFrames * 2, pinned: true);
+    readonly float[] chunk = GC.AllocateArray<float>(ChunkFrames * Channels, pinned: true);
     GCHandle self;
     SDL_AudioStream* stream;
 
@@ -33,7 +37,7 @@ sealed unsafe class AudioOutput : IDisposable
 
         var output = new AudioOutput(fill);
         output.self = GCHandle.Alloc(output);
-        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = rate };
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = Channels, freq = rate };
         output.stream = SDL_OpenAudioDeviceStream(
             SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &ProvideSamples, GCHandle.ToIntPtr(output.self));
         if (output.stream != null && SDL_ResumeAudioStreamDevice(output.stream))
@@ -65,7 +69,8 @@ sealed unsafe class AudioOutput : IDisposable
         var output = (AudioOutput)GCHandle.FromIntPtr(self).Target!;
         while (missingBytes > 0)
         {
-            var samples = output.chunk.AsSpan(0, Math.Min(output.chunk.Length, (missingBytes + 7) / 8 * 2));
+            var missingFrames = (missingBytes + FrameBytes - 1) / FrameBytes;
+            var samples = output.chunk.AsSpan(0, Math.Min(ChunkFrames, missingFrames) * Channels);
             output.fill(samples);
             fixed (float* data = samples)
                 SDL_PutAudioStreamData(stream, (nint)data, samples.Length * sizeof(float));

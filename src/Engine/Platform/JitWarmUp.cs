@@ -83,8 +83,8 @@ public static class JitWarmUp
         }
     }
 
-    /// <summary>Of the framework's types only the methods that enumerate collections.</summary>
-    static bool IsCalledIndirectly(MethodBase method) => IsFrameworkMethod(method)
+    /// <summary>Whether it may be called through a base type or an interface. Of .NET's own methods only those that enumerate collections count.</summary>
+    static bool IsCalledIndirectly(MethodBase method) => IsDotNetMethod(method)
         ? method.Name is nameof(IEnumerator.MoveNext) or nameof(Enumerable.ToArray)
         : method.IsVirtual;
 
@@ -92,13 +92,13 @@ public static class JitWarmUp
         [.. method.DeclaringType?.GetGenericArguments() ?? [], .. method.IsGenericMethod ? method.GetGenericArguments() : []];
 
     /// <summary>
-    /// Whether the JIT still has to compile it. The framework's generic methods are precompiled for references and primitives.
+    /// Whether the JIT still has to compile it. The generic methods of .NET itself are precompiled for references and primitives.
     /// </summary>
     static bool NeedsCompilation(MethodBase method) =>
         GetTypeArguments(method) is { Length: > 0 } arguments
-        && (!IsFrameworkMethod(method) || arguments.Any(type => type is { IsValueType: true, IsPrimitive: false }));
+        && (!IsDotNetMethod(method) || arguments.Any(type => type is { IsValueType: true, IsPrimitive: false }));
 
-    static bool IsFrameworkMethod(MethodBase method) => method.Module.Assembly.GetName().Name!.StartsWith("System", StringComparison.Ordinal);
+    static bool IsDotNetMethod(MethodBase method) => method.Module.Assembly.GetName().Name!.StartsWith("System", StringComparison.Ordinal);
 
     static List<MethodBase> FindCalledMethods(MethodBase method)
     {

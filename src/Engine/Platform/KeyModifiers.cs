@@ -11,6 +11,6 @@ public enum KeyModifiers
     /// <summary>The Windows or Command key.</summary>
     System = 8,
 
-    /// <summary>The modifier for shortcuts such as copy and paste: Command on a Mac, otherwise Control.</summary>
+    /// <summary>Set together with the modifier for shortcuts such as copy and paste: Command on a Mac, otherwise Control.</summary>
     Shortcut = 16,
 }

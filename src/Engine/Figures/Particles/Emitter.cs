@@ -14,7 +14,11 @@ sealed class Emitter
     readonly AsyncPicture<SpriteSheet> sheets = new();
     Particle[] particles;
     int count;
+
+    /// <summary>Seconds since the first particle, negative during the delay.</summary>
     float time;
+
+    /// <summary>The fraction of a particle that is left over for the next frame.</summary>
     float pendingCount;
     bool hasStarted;
     bool isEmitting;

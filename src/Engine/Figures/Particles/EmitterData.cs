@@ -61,6 +61,7 @@ sealed record EmitterData
 
     public RandomRange Rotation { get; init; }
 
+    /// <summary>Degrees per second.</summary>
     public RandomRange Spin { get; init; }
 
     /// <summary>Whether they point in the direction of flight.</summary>

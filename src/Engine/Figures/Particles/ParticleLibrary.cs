@@ -69,6 +69,7 @@ public sealed class ParticleLibrary
             throw new InvalidDataException("'grow' and 'fade' must be lists of pairs, with at least one pair");
         if (emitter.Area.Length != 2 || emitter.Gravity.Length != 2 || emitter.Offset.Length != 2)
             throw new InvalidDataException("'area', 'offset' and 'gravity' must be lists of x and y");
+        // Throws if a colour is invalid.
         emitter.With("glint", "#ffffff").ParseColors();
     }
 }

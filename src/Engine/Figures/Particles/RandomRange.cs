@@ -14,7 +14,10 @@ public readonly record struct RandomRange(float From, float To)
         public override RandomRange Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
         {
             if (reader.TokenType == JsonTokenType.Number)
-                return reader.GetSingle() is var number ? new RandomRange(number, number) : default;
+            {
+                var number = reader.GetSingle();
+                return new RandomRange(number, number);
+            }
             var numbers = JsonSerializer.Deserialize<float[]>(ref reader, options);
             return numbers is [var from, var to] ? new RandomRange(from, to) : throw new JsonException("A range must be one number or a list of two");
         }
