@@ -10,7 +10,7 @@ sealed class GameHost(ProgramSettings settings) : IAsyncDisposable
     /// <summary>The player's files. <see cref="Open"/> locks them against other instances of the game.</summary>
     public DataFolder PlayerFolder { get; } = settings.PlayerFolder;
 
-    /// <summary>Can be called again after a failure.</summary>
+    /// <summary>Locks the player's files and finds or starts the server. Can be called again after a failure.</summary>
     /// <returns>The server's address without a trailing slash.</returns>
     /// <exception cref="StartupException">A problem that the player can solve.</exception>
     public async Task<string> Open()
@@ -44,7 +44,9 @@ sealed class GameHost(ProgramSettings settings) : IAsyncDisposable
         return ownServer.Address;
     }
 
-    /// <summary>Recreates an account that the server in this process has lost. Null when playing on another server.</summary>
+    /// <summary>
+    /// Recreates an account that the server in this process has lost, by id and PIN, and returns the PIN. Null when playing on another server.
+    /// </summary>
     public Func<string, string?, Task<string>>? RestoreAccount => ownServer is null ? null : ownServer.Restore;
 
     public ValueTask DisposeAsync() => ownServer?.DisposeAsync() ?? ValueTask.CompletedTask;

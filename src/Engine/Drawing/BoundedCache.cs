@@ -13,6 +13,7 @@ public sealed class BoundedCache<TKey, TValue>(int capacity, Func<TValue, long>?
     Dictionary<TKey, TValue> young = [];
     Dictionary<TKey, TValue> old = [];
 
+    /// <param name="create">Called without a lock, so that two threads may both create a value for the same key.</param>
     public TValue Get(TKey key, Func<TKey, TValue> create)
     {
         if (TryFind(key, out var cached))

@@ -20,6 +20,8 @@ sealed unsafe class CompositeLayer
 
     /// <summary>The upper left pixel of this layer on the sheet.</summary>
     uint* target;
+
+    /// <summary>The <see cref="CurrentFrame.Number"/> of the layers on the sheet.</summary>
     long frame;
 
     /// <summary>The first row of the sheet below all layers of this frame.</summary>

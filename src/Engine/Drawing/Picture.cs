@@ -6,6 +6,7 @@ namespace Engine;
 /// </summary>
 public sealed class Picture : IDisposable
 {
+    /// <summary>The longest side of an image, in pixels.</summary>
     const int MaxSide = 4096;
 
     /// <summary>A larger picture is cached when it is first shown, because painting it twice costs more than an image that isn't reused.</summary>
@@ -175,7 +176,7 @@ public sealed class Picture : IDisposable
     {
         using (images.AcquireLock())
             if (images.Find(ToPixels(Bounds.Width * scale), ToPixels(Bounds.Height * scale), atOnce: true) is { } image)
-                canvas.DrawImage(image, box, WithoutMipmaps, GetPaint(alpha));
+                PaintStretched(canvas, image, box, GetPaint(alpha));
     }
 
     /// <summary>Paints without caching an image, for what becomes part of another picture.</summary>

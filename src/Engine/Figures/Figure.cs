@@ -10,10 +10,13 @@ public sealed class Figure
 
     readonly Track[] tracks = [.. Enumerable.Range(0, TrackCount).Select(_ => new Track())];
     readonly FigurePainter painter;
+
+    // These are indexed by slot.
     string?[] parts;
     JointTransform[] joints;
     JointTransform[] blendFrom;
     Placement[] placements;
+
     float blendProgress = 1;
     bool changed = true, startsBlend;
 
@@ -28,7 +31,7 @@ public sealed class Figure
         Pose(null);
     }
 
-    /// <summary>Raised when an animation ends, and after every pass of one that loops.</summary>
+    /// <summary>Raised with the name of an animation when it ends, and after every pass of one that loops.</summary>
     public event Action<string>? Completed;
 
     public FigureLook Look { get; private set; }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The log of the whole program, for use from any thread. <see cref="Written"/> is raised on the same thread.</summary>
+/// <summary>The log of the whole program, for use from any thread. <see cref="Written"/> is raised on the thread that logs.</summary>
 public static class Log
 {
     public static event Action<LogLine>? Written;

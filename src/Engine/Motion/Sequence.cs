@@ -37,7 +37,7 @@ public sealed class Sequence : Animation
     {
         animation.AttachToSequence();
         Node ??= animation.Node;
-        Add(new(at, animation, null));
+        Add(new(at, animation, Callback: null));
         Duration = Math.Max(Duration, at + animation.TotalDuration);
         return this;
     }
@@ -56,7 +56,7 @@ public sealed class Sequence : Animation
     /// <summary>Calls back this many seconds after the start, without <see cref="Animation.Delay"/>.</summary>
     public Sequence Call(double at, Action callback)
     {
-        Add(new(at, null, callback));
+        Add(new(at, Animation: null, callback));
         Duration = Math.Max(Duration, at);
         return this;
     }

@@ -15,7 +15,7 @@ sealed class Emitter
     Particle[] particles;
     int count;
 
-    /// <summary>Seconds since the first particle, negative during the delay.</summary>
+    /// <summary>Seconds since the start of this pass, negative during the delay.</summary>
     float time;
 
     /// <summary>The fraction of a particle that is left over for the next frame.</summary>
