@@ -30,7 +30,7 @@ public static class CanvasExtensions
                 box.Bottom = box.Top + box.Height * amount;
                 break;
         }
-        canvas.ClipRect(box, SKClipOperation.Intersect, true);
+        canvas.ClipRect(box, antialias: true);
     }
 
     /// <summary>Device pixels per unit of the canvas, independent of rotation and mirroring.</summary>
@@ -52,7 +52,7 @@ public static class CanvasExtensions
         var (halfWidth, halfHeight) = (box.Width / 2 * (clockwise ? 1 : -1), box.Height / 2);
         canvas.Translate(box.MidX, box.MidY);
         canvas.Scale(halfWidth, halfHeight);
-        canvas.ClipPath(pies[step] ??= CreatePie(step), SKClipOperation.Intersect, true);
+        canvas.ClipPath(pies[step] ??= CreatePie(step), antialias: true);
         canvas.Scale(1 / halfWidth, 1 / halfHeight);
         canvas.Translate(-box.MidX, -box.MidY);
     }
@@ -64,7 +64,7 @@ public static class CanvasExtensions
         {
             builder.MoveTo(0, 0);
             // A radius of 1.5 reaches beyond the corners of the box.
-            builder.ArcTo(SKRect.Create(-1.5f, -1.5f, 3, 3), -90, 360f * step / PieSteps, false);
+            builder.ArcTo(SKRect.Create(-1.5f, -1.5f, 3, 3), -90, 360f * step / PieSteps, forceMoveTo: false);
             builder.Close();
         }
         return builder.Detach();

@@ -29,7 +29,7 @@ public readonly ref struct DissolveScope
         this.paints = paints;
         canvas.Save();
         canvas.ClipRect(box);
-        canvas.SaveLayer(box, null);
+        canvas.SaveLayer(box, paint: null);
     }
 
     /// <param name="box">Must contain everything that is painted.</param>

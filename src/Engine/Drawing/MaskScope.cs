@@ -16,7 +16,7 @@ public readonly ref struct MaskScope
         this.box = box;
         canvas.Save();
         canvas.ClipRect(box);
-        canvas.SaveLayer(box, null);
+        canvas.SaveLayer(box, paint: null);
     }
 
     public void Dispose()

@@ -9,7 +9,10 @@ public sealed class Picture : IDisposable
     /// <summary>The longest side of an image, in pixels.</summary>
     const int MaxSide = 4096;
 
-    /// <summary>A larger picture is cached when it is first shown, because painting it twice costs more than an image that isn't reused.</summary>
+    /// <summary>
+    /// A larger picture is rendered on all cores. It is cached when it is first shown, because painting it twice costs more than an image
+    /// that isn't reused.
+    /// </summary>
     const int LargePixelCount = 100_000;
 
     [ThreadStatic]
@@ -117,7 +120,7 @@ public sealed class Picture : IDisposable
 
         void Draw(SKCanvas canvas)
         {
-            canvas.SaveLayer(Bounds, null);
+            canvas.SaveLayer(Bounds, paint: null);
             draw(canvas);
             canvas.DrawRect(Bounds, overlayPaint);
             canvas.Restore();

@@ -18,7 +18,7 @@ public sealed class Figure
     Placement[] placements;
 
     float blendProgress = 1;
-    bool changed = true, startsBlend;
+    bool changed = true, tracksChanged;
 
     public Figure(FigureLook look)
     {
@@ -28,7 +28,7 @@ public sealed class Figure
         joints = new JointTransform[parts.Length];
         blendFrom = new JointTransform[parts.Length];
         placements = new Placement[parts.Length];
-        Pose(null);
+        Pose(animation: null);
     }
 
     /// <summary>Raised with the name of an animation when it ends, and after every pass of one that loops.</summary>
@@ -143,16 +143,16 @@ public sealed class Figure
         joints = new JointTransform[parts.Length];
         blendFrom = new JointTransform[parts.Length];
         placements = new Placement[parts.Length];
-        Pose(null);
+        Pose(animation: null);
     }
 
     /// <returns>Whether the figure must be drawn again.</returns>
     public bool Update(float seconds)
     {
         seconds *= Speed;
-        if (startsBlend || seconds > 0 && (blendProgress < 1 || IsAnyTrackMoving()))
+        if (tracksChanged || seconds > 0 && (blendProgress < 1 || IsAnyTrackMoving()))
         {
-            startsBlend = false;
+            tracksChanged = false;
             blendProgress = BlendTime > 0 ? MathF.Min(1, blendProgress + seconds / BlendTime) : 1;
             foreach (var track in tracks)
             {
@@ -222,7 +222,7 @@ public sealed class Figure
     {
         joints.CopyTo(blendFrom, 0);
         blendProgress = BlendTime > 0 ? 0 : 1;
-        startsBlend = true;
+        tracksChanged = true;
     }
 
     Track.Entry? CreateEntry(string animation, bool? loops, float? seconds) =>

@@ -26,7 +26,12 @@ sealed class Track
     public (string? Completed, bool Switched) Advance(float seconds)
     {
         if (ended)
-            return (null, queue.Count > 0 && StartNext(seconds));
+        {
+            if (queue.Count == 0)
+                return (null, false);
+            StartNext(seconds);
+            return (null, true);
+        }
         time += seconds * current.Rate;
         if (time < current.Animation!.Length)
             return (null, false);
@@ -34,7 +39,10 @@ sealed class Track
         var completed = current.Animation.Name;
         var surplus = time - current.Animation.Length;
         if (queue.Count > 0)
-            return (completed, StartNext(surplus / current.Rate));
+        {
+            StartNext(surplus / current.Rate);
+            return (completed, true);
+        }
         ended = !current.Loops;
         time = ended ? current.Animation.Length : surplus % current.Animation.Length;
         return (completed, false);
@@ -42,12 +50,11 @@ sealed class Track
 
     public void Sample(Span<JointTransform> joints) => current.Animation?.Sample(time, joints);
 
-    bool StartNext(float seconds)
+    void StartNext(float seconds)
     {
         var next = queue[0];
         queue.RemoveAt(0);
         Start(next, seconds);
-        return true;
     }
 
     void Start(in Entry entry, float seconds)

@@ -8,16 +8,16 @@ public static class Log
     /// <summary>Whether lines also go to the console. Tests and tools with output of their own switch it off.</summary>
     public static bool ToConsole { get; set; } = true;
 
-    public static void Info(string text) => Write(LogLevel.Info, text, null);
+    public static void Info(string text) => Write(LogLevel.Info, text);
 
-    public static void Warning(string text) => Write(LogLevel.Warning, text, null);
+    public static void Warning(string text) => Write(LogLevel.Warning, text);
 
-    public static void Error(string text) => Write(LogLevel.Error, text, null);
+    public static void Error(string text) => Write(LogLevel.Error, text);
 
     public static void Exception(Exception exception, string context = "") =>
         Write(LogLevel.Exception, context.Length > 0 ? $"{context}: {exception.Message}" : exception.Message, exception);
 
-    static void Write(LogLevel level, string text, Exception? thrown)
+    static void Write(LogLevel level, string text, Exception? thrown = null)
     {
         var line = new LogLine(DateTimeOffset.Now, level, text, thrown);
         if (ToConsole)
