@@ -11,8 +11,8 @@ sealed class SdlInput
     const ulong MinPause = 5_000_000;
 
     /// <summary>
-    /// Nanoseconds. After a frame as long as this no press is ignored: X11 gives all its events the same time, and a quick finger can
-    /// release and press again meanwhile.
+    /// Nanoseconds. After a frame as long as this no press is ignored: on X11 all events that arrived during the frame have the same time,
+    /// so a real second press would look like a repeated one.
     /// </summary>
     const ulong LongFrame = 30_000_000;
 
@@ -54,7 +54,7 @@ sealed class SdlInput
                 events.Add(new PointerDown(Position(source.button.x, source.button.y), button, source.button.clicks));
                 break;
 
-            // Ignores a release after the pointer was lost.
+            // Skips the release of a press that was ignored or cancelled.
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when GetButton(source.button.Button) is { } button
                 && (heldButtons & 1u << (int)button) != 0:
                 heldButtons &= ~(1u << (int)button);
@@ -63,7 +63,7 @@ sealed class SdlInput
                 break;
 
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                // "Natural" scrolling has already changed the sign.
+                // The sign already follows the desktop's setting for "natural" scrolling.
                 events.Add(new PointerWheel(
                     Position(source.wheel.mouse_x, source.wheel.mouse_y), new(source.wheel.x, source.wheel.y)));
                 break;
@@ -145,16 +145,16 @@ sealed class SdlInput
     {
         if (start < 0)
             return new(text, text.Length, 0);
-        var caret = CountUnits(text, start);
-        return new(text, caret, CountUnits(text, start + Math.Max(0, length)) - caret);
+        var caret = CountUtf16Units(text, start);
+        return new(text, caret, CountUtf16Units(text, start + Math.Max(0, length)) - caret);
     }
 
-    static int CountUnits(string text, int characters)
+    static int CountUtf16Units(string text, int codePoints)
     {
         var units = 0;
         foreach (var rune in text.EnumerateRunes())
         {
-            if (characters-- <= 0)
+            if (codePoints-- <= 0)
                 break;
             units += rune.Utf16SequenceLength;
         }

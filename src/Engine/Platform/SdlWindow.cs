@@ -26,7 +26,7 @@ public sealed unsafe class SdlWindow : IWindow
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         // Two quick clicks on neighbouring controls aren't a double click.
         SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_RADIUS, "8"u8);
-        // Without a graphics card, a software renderer would only slow down copying.
+        // Copies the pictures of CpuPainter directly into the window. OpenGL would be slower, because the CPU would have to do its work too.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new PlatformException($"No window can be opened here: {SDL_GetError()}");
@@ -61,10 +61,9 @@ public sealed unsafe class SdlWindow : IWindow
     }
 
     public WindowMode Mode =>
-        !HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN)
-            ? HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) ? WindowMode.Maximized : WindowMode.Windowed
-        : SDL_GetWindowFullscreenMode(window) == null ? WindowMode.Borderless
-        : WindowMode.FullScreen;
+        HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) ? SDL_GetWindowFullscreenMode(window) == null ? WindowMode.Borderless : WindowMode.FullScreen
+        : HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) ? WindowMode.Maximized
+        : WindowMode.Windowed;
 
     public IReadOnlyList<SKSizeI> Resolutions
     {
@@ -176,7 +175,7 @@ public sealed unsafe class SdlWindow : IWindow
     public IReadOnlyList<InputEvent> WaitForFrame()
     {
         if (IsMinimised)
-            SDL_WaitEventTimeout(null, 100);
+            SDL_WaitEventTimeout(null, timeoutMS: 100);
         else
             pacer.Wait();
 
@@ -293,7 +292,7 @@ public sealed unsafe class SdlWindow : IWindow
         new((int)MathF.Round(mode.w * mode.pixel_density), (int)MathF.Round(mode.h * mode.pixel_density));
 
     /// <summary>
-    /// The smallest mode of at least this size, otherwise the largest. Of equal ones the fastest, which SDL lists first.
+    /// The smallest mode of at least this size, otherwise the largest. SDL lists the largest first, and of equal ones the fastest.
     /// </summary>
     SDL_DisplayMode? FindDisplayMode(SKSizeI size)
     {

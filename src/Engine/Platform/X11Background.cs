@@ -5,8 +5,8 @@ using static SDL.SDL3;
 namespace Engine;
 
 /// <summary>
-/// Under X11 a growing window shows the desktop's background, mostly white, until its next frame. This keeps its last picture, with black
-/// beside it.
+/// Lets a growing window keep its last picture, with black beside it. Otherwise X11 would show the desktop's background there, mostly
+/// white, until the next frame.
 /// </summary>
 static unsafe partial class X11Background
 {

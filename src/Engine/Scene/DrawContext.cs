@@ -16,7 +16,10 @@ public sealed class DrawContext
     Node? nodeToDrawNow;
 
     Node? clip;
+
+    /// <summary>Opacity of all open layers. Queued nodes are drawn outside of these, so it is multiplied into their own opacity.</summary>
     float layerAlpha = 1;
+
     bool isMatrixSet;
 
     /// <summary>The canvas, in the space of the node that is being drawn.</summary>
@@ -90,6 +93,7 @@ public sealed class DrawContext
     public void RestoreTransform(Node node)
     {
         Enter(node);
+        // Reading the property sets the matrix.
         _ = Canvas;
     }
 

@@ -64,7 +64,7 @@ public sealed class Keyboard
             var acceptsText = target.AcceptsText;
             if (target.OnKey(key))
                 return;
-            // A text field also swallows the keys that it doesn't handle. An empty one gives up the focus on Escape, and the game gets the key.
+            // A text field keeps all keys but Tab from the game. An empty one has just given up the focus on Escape, so the game gets that key.
             if (acceptsText && ReferenceEquals(Focus, target) && key.Key != Key.Tab)
             {
                 // The first Escape only ends typing, so its release must not count as "back".

@@ -6,12 +6,15 @@ namespace Engine;
 public partial class Node
 {
     bool isPinned;
-    bool hasWidth;
-    bool hasHeight;
     Vector2 minSize;
     Vector2 maxSize = new(float.PositiveInfinity);
     float grow;
+
+    /// <summary>
+    /// The area that a layout has given this node, from the parent's lower left corner. Null if the parent doesn't arrange it.
+    /// </summary>
     Rect? slot;
+
     Vector2 measuredSize;
 
     /// <summary>The available width to which <see cref="measuredSize"/> belongs. NaN if that is outdated.</summary>
@@ -27,13 +30,13 @@ public partial class Node
     public Vector2 MaxSize { get => maxSize; set => SetAndInvalidateSize(ref maxSize, value); }
 
     /// <summary>Whether the width was set or follows the parent, instead of the content.</summary>
-    protected bool HasDefiniteWidth => hasWidth || anchors.Min.X != anchors.Max.X;
+    protected bool HasDefiniteWidth => HasExplicitWidth || anchors.Min.X != anchors.Max.X;
 
-    protected bool HasDefiniteHeight => hasHeight || anchors.Min.Y != anchors.Max.Y;
+    protected bool HasDefiniteHeight => HasExplicitHeight || anchors.Min.Y != anchors.Max.Y;
 
-    internal bool HasExplicitWidth => hasWidth;
+    internal bool HasExplicitWidth { get; private set; }
 
-    internal bool HasExplicitHeight => hasHeight;
+    internal bool HasExplicitHeight { get; private set; }
 
     /// <summary>Whether layouts arrange it.</summary>
     internal bool ParticipatesInLayout => !isPinned && active && !IsDestroyed && this is not Behaviour;
@@ -44,10 +47,10 @@ public partial class Node
     /// <summary>The size that the node requests if this much width is available.</summary>
     public Vector2 Measure(float availableWidth = float.PositiveInfinity)
     {
-        if (hasWidth && hasHeight)
+        if (HasExplicitWidth && HasExplicitHeight)
             return sizeDelta * layoutScale;
-        var contentSize = GetContentSize(hasWidth ? sizeDelta.X : availableWidth / layoutScale);
-        return new Vector2(hasWidth ? sizeDelta.X : contentSize.X, hasHeight ? sizeDelta.Y : contentSize.Y) * layoutScale;
+        var contentSize = GetContentSize(HasExplicitWidth ? sizeDelta.X : availableWidth / layoutScale);
+        return new Vector2(HasExplicitWidth ? sizeDelta.X : contentSize.X, HasExplicitHeight ? sizeDelta.Y : contentSize.Y) * layoutScale;
     }
 
     /// <summary>The size of the content if this much width is available. By default the largest child that isn't pinned.</summary>

@@ -58,10 +58,10 @@ public partial class Node
         get => sizeDelta;
         set
         {
-            if (hasWidth && hasHeight && sizeDelta == value)
+            if (HasExplicitWidth && HasExplicitHeight && sizeDelta == value)
                 return;
             sizeDelta = value;
-            hasWidth = hasHeight = true;
+            HasExplicitWidth = HasExplicitHeight = true;
             InvalidateSize();
         }
     }
@@ -111,10 +111,10 @@ public partial class Node
         set
         {
             var delta = value - Stretch.X;
-            if (hasWidth && sizeDelta.X == delta)
+            if (HasExplicitWidth && sizeDelta.X == delta)
                 return;
             sizeDelta.X = delta;
-            hasWidth = true;
+            HasExplicitWidth = true;
             InvalidateSize();
         }
     }
@@ -125,10 +125,10 @@ public partial class Node
         set
         {
             var delta = value - Stretch.Y;
-            if (hasHeight && sizeDelta.Y == delta)
+            if (HasExplicitHeight && sizeDelta.Y == delta)
                 return;
             sizeDelta.Y = delta;
-            hasHeight = true;
+            HasExplicitHeight = true;
             InvalidateSize();
         }
     }
@@ -236,6 +236,7 @@ public partial class Node
     {
         if (isTransformValid)
             return;
+        // Read the origin first: the parent arranges its children for it, which sets the slot.
         var origin = Origin;
         size = slot?.Size / layoutScale ?? GetSizeOutsideLayout();
         var totalScale = layoutScale * (scale + new Vector2(scaleOffset));

@@ -64,10 +64,10 @@ public partial class Node
     public bool IsDestroyed { get; private set; }
 
     /// <summary>Cancelled when the node is destroyed. Pass it to every wait that this node starts.</summary>
-    public CancellationToken Lifetime => IsDestroyed ? new(true) : (lifetime ??= new()).Token;
+    public CancellationToken Lifetime => IsDestroyed ? new(canceled: true) : (lifetime ??= new()).Token;
 
     /// <summary>Cancelled when the node becomes inactive.</summary>
-    public CancellationToken ActiveLifetime => !IsActiveInTree ? new(true) : (activeLifetime ??= new()).Token;
+    public CancellationToken ActiveLifetime => !IsActiveInTree ? new(canceled: true) : (activeLifetime ??= new()).Token;
 
     public int SiblingIndex
     {

@@ -8,8 +8,13 @@ public sealed class Pointer
 
     readonly Stage stage;
     readonly PointerEvent args = new();
-    readonly List<Node> hovered = [];
+
+    /// <summary>The nodes that the pointer has entered and not left.</summary>
+    readonly List<Node> enteredNodes = [];
+
+    /// <summary><see cref="Hovered"/> and its ancestors, but only those that handle hovering.</summary>
     readonly List<Node> hoverChain = [];
+
     readonly List<Node> layers = [];
     readonly List<Node> unsortedLayers = [];
     Node? hoveredAtPress;
@@ -98,6 +103,7 @@ public sealed class Pointer
         var isOnAnotherNode = target is not null && previousPressed.Exists() && previousPressed != target;
         var isIgnored = isOnNewScreen && (isUnseen || clicks > 1) || clicks > 1 && isOnAnotherNode;
         previousPressed = isIgnored ? null : target;
+        // The player has seen the screen by now, so all further presses are meant for it.
         if (!isUnseen)
             newScreen = null;
         if (isIgnored)
@@ -179,20 +185,21 @@ public sealed class Pointer
                 hoverChain.Add(node);
         if (!IsHeld)
             stage.Window.Cursor = hoverChain.Count > 0 ? hoverChain[0].Pointer.Cursor : PointerCursor.Arrow;
-        for (var i = hovered.Count - 1; i >= 0; i--)
+        for (var i = enteredNodes.Count - 1; i >= 0; i--)
         {
-            if (i >= hovered.Count || hoverChain.Contains(hovered[i]))
+            // The list can be shorter now if a handler has run a frame itself.
+            if (i >= enteredNodes.Count || hoverChain.Contains(enteredNodes[i]))
                 continue;
-            var node = hovered[i];
-            hovered.RemoveAt(i);
+            var node = enteredNodes[i];
+            enteredNodes.RemoveAt(i);
             Raise(node, node.Pointer.Exit);
         }
         for (var i = hoverChain.Count - 1; i >= 0; i--)
         {
             var node = hoverChain[i];
-            if (hovered.Contains(node))
+            if (enteredNodes.Contains(node))
                 continue;
-            hovered.Add(node);
+            enteredNodes.Add(node);
             Raise(node, node.Pointer.Enter);
         }
     }

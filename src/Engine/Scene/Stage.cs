@@ -23,8 +23,13 @@ public sealed class Stage : IDisposable
 
     readonly List<Node> destroyed = [];
     readonly DrawContext drawContext = new();
+
+    /// <summary>Transforms positions in the window, y upwards, unlike the pixels of <see cref="canvasToPixels"/>.</summary>
     Matrix3x2 windowToCanvas;
+
+    /// <summary>Transforms canvas space to the pixels of a Skia canvas, y downwards.</summary>
     Matrix3x2 canvasToPixels;
+
     bool needsRedraw = true;
     DateTime minimisedAt;
     double lastInputTime;
@@ -94,8 +99,9 @@ public sealed class Stage : IDisposable
             var date = DateTime.UtcNow;
             // On some systems the stopwatch stops while the computer sleeps. The date shows such gaps, and a clock that was set.
             var seconds = Stopwatch.GetElapsedTime(previous, now).TotalSeconds;
-            var gap = (date - previousDate).TotalSeconds;
-            RunFrame(events, Math.Abs(gap) > MainLoop.GapThreshold ? gap : seconds, wasAwake: Math.Abs(gap - seconds) < 1);
+            var secondsByDate = (date - previousDate).TotalSeconds;
+            var isGap = Math.Abs(secondsByDate) > MainLoop.GapThreshold;
+            RunFrame(events, isGap ? secondsByDate : seconds, wasAwake: Math.Abs(secondsByDate - seconds) < 1);
             (previous, previousDate) = (now, date);
         }
     }

@@ -7,7 +7,7 @@ sealed record Instrument
 
     public float Attack { get; set; } = 0.005f;
 
-    /// <summary>The time in which the level falls, nearly, to <see cref="Sustain"/>.</summary>
+    /// <summary>The time until the level has almost fallen to <see cref="Sustain"/>.</summary>
     public float Decay { get; set; } = 0.3f;
 
     public float Sustain { get; set; }
@@ -38,5 +38,6 @@ sealed record Instrument
     /// <summary>From 0 (none) to 1 (rings at the cutoff).</summary>
     public float Resonance { get; set; }
 
+    /// <summary>The cutoff. 0 turns the filter off.</summary>
     public float HighPass { get; set; }
 }

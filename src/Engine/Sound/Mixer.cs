@@ -3,14 +3,19 @@ namespace Engine;
 /// <summary>Mixes all sounds. <see cref="Mix"/> runs on the audio thread and allocates nothing; the game calls the rest.</summary>
 sealed class Mixer
 {
+    /// <summary>Frames that are mixed at once. Within them the volume changes linearly.</summary>
     const int Block = 256;
+
     const float MaxLevel = 0.97f;
 
     /// <summary>With more sounds than this in a group, further ones get softer, see <see cref="GetCrowdFactor"/>.</summary>
     const float FullVolumeSounds = 2;
 
-    /// <summary>Cutting a sound off would click.</summary>
+    /// <summary>Seconds. A sound that stops at once would click.</summary>
     const float MinFadeOut = 0.01f;
+
+    /// <summary>How fast the full volume returns after loud sounds: mostly within half a second.</summary>
+    const float GainRecoveryPerFrame = 0.0001f;
 
     readonly Lock gate = new();
     readonly Voice[] voices = [.. Enumerable.Range(0, 64).Select(_ => new Voice())];
@@ -18,6 +23,7 @@ sealed class Mixer
     float gain = 1;
 
     /// <summary>A sound that is still fading out fades in again. Ignored when all voices are busy.</summary>
+    /// <param name="fadeIn">Seconds.</param>
     /// <param name="pan">-1 is left, 1 is right.</param>
     /// <param name="softensInCrowd">Whether it gets softer when its group is busy, so that many sounds are hardly louder than a few.</param>
     public void Start(ISampleProvider sound, SoundGroup group, float loudness = 1, float fadeIn = 0, float pan = 0, bool softensInCrowd = false)
@@ -26,8 +32,8 @@ sealed class Mixer
         {
             if (Find(sound) is { } fading)
                 fading.FadeTo(1, fadeIn);
-            else
-                Find(null)?.Start(sound, group, softensInCrowd ? loudness * GetCrowdFactor(group) : loudness, fadeIn, pan);
+            else if (Find(null) is { } freeVoice)
+                freeVoice.Start(sound, group, softensInCrowd ? loudness * GetCrowdFactor(group) : loudness, fadeIn, pan);
         }
     }
 
@@ -79,7 +85,7 @@ sealed class Mixer
                 gain *= MaxLevel / peak;
             output[i] *= gain;
             output[i + 1] *= gain;
-            gain += (1 - gain) * 0.0001f;
+            gain += (1 - gain) * GainRecoveryPerFrame;
         }
     }
 

@@ -7,6 +7,9 @@ static class NoteReader
     const float Soft = 0.55f;
     const int Unpitched = 60;
 
+    /// <summary>The index of each letter is its distance from C in semitones.</summary>
+    const string NoteLetters = "C D EF G A B";
+
     /// <param name="words">Steps, and | before every bar.</param>
     public static SoundScript.Line Read(string track, ReadOnlySpan<string> words)
     {
@@ -58,7 +61,7 @@ static class NoteReader
     {
         if (name == "x")
             return Unpitched;
-        var letter = name.Length > 0 ? "C D EF G A B".IndexOf(name[0]) : -1;
+        var letter = name.Length > 0 ? NoteLetters.IndexOf(name[0]) : -1;
         var shift = name.Length > 1 ? name[1] switch { '#' => 1, 'b' => -1, _ => 0 } : 0;
         var octave = name.AsSpan(Math.Min(name.Length, shift == 0 ? 1 : 2));
         return letter >= 0 && name[0] != ' ' && octave is [>= '0' and <= '9']

@@ -11,13 +11,19 @@ sealed class NoteRenderer
 
     PlannedNote note;
     float[] phases = [];
+
+    /// <summary>State of a xorshift generator, which must not be 0.</summary>
     uint noise;
-    float heldSeconds;
-    float time;
-    float end;
+
+    /// <summary>Seconds from the start of the note.</summary>
+    float heldSeconds, time, end;
+
     float level;
-    float low;
-    float band;
+
+    /// <summary>State of the low-pass filter.</summary>
+    float low, band;
+
+    /// <summary>State of the high-pass filter: the part that it removes.</summary>
     float lowFrequencies;
 
     public void Start(PlannedNote nextNote)
@@ -28,6 +34,7 @@ sealed class NoteRenderer
             phases = new float[instrument.Tones.Count];
         phases.AsSpan().Clear();
         noise = nextNote.Seed | 1;
+        // Without a sustain level nothing can be heard after twice the decay, so the note needn't be rendered any longer.
         heldSeconds = instrument.Sustain > 0 ? nextNote.HeldSeconds : Math.Min(nextNote.HeldSeconds, instrument.Attack + instrument.Decay * 2);
         end = heldSeconds + instrument.Release;
         time = level = low = band = lowFrequencies = 0;
@@ -66,6 +73,7 @@ sealed class NoteRenderer
         var instrument = note.Instrument;
         var frequency = 440 * MathF.Pow(2, (note.Pitch - 69 + GetBend()) / 12) * tone.FrequencyFactor;
         var step = frequency / SoundClip.SampleRate;
+        // Tones above half the sample rate can't be represented.
         if (step >= 0.5f && tone.Waveform != Waveform.Noise)
             return;
 

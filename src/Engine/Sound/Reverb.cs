@@ -39,9 +39,9 @@ sealed class Reverb(float loudness, float time)
             sum *= 0.25f;
             for (var i = 0; i < diffusionBuffers.Length; i++)
             {
-                ref var buffer = ref diffusionBuffers[i][positions[i]];
-                var delayed = buffer;
-                buffer = sum + delayed * 0.5f;
+                ref var slot = ref diffusionBuffers[i][positions[i]];
+                var delayed = slot;
+                slot = sum + delayed * 0.5f;
                 sum = delayed - sum;
                 if (++positions[i] == diffusionBuffers[i].Length)
                     positions[i] = 0;

@@ -6,7 +6,10 @@ sealed class SoundClip(short[] samples)
     /// <summary>Frames per second of everything that the engine renders and mixes.</summary>
     public const int SampleRate = 44100;
 
+    /// <summary>Seconds after the last step in which notes and reverb fade out.</summary>
     const int TailTime = 4;
+
+    /// <summary>Samples up to this level can't be heard. They are cut off at the end.</summary>
     const float Silence = 0.0003f;
 
     public short[] Samples { get; } = samples;

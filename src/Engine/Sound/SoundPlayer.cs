@@ -19,7 +19,7 @@ public sealed class SoundPlayer : IDisposable
     readonly AudioOutput? output;
     volatile bool disposed;
 
-    /// <param name="folder">The folder of the written sounds, or an empty string for none.</param>
+    /// <param name="folder">The folder of the text files that define the sounds, or an empty string for no sounds.</param>
     /// <param name="isAudible">False stays silent without opening an audio device.</param>
     public SoundPlayer(string folder, bool isAudible = true)
     {
@@ -90,7 +90,7 @@ public sealed class SoundPlayer : IDisposable
             if (sources.TryGetValue(name, out var source))
                 return source;
             if (mixer is null || !library.Result.Sounds.TryGetValue(name, out var script))
-                return sources[name] = new(null, Music, sound: null);
+                return sources[name] = new(mixer: null, Music, sound: null);
             return sources[name] = new(mixer, GetGroup(script), library.Result.Stream(script));
         }
     }

@@ -178,7 +178,10 @@ sealed class SoundReader(SoundLibrary library, string fileName)
         return track;
     }
 
-    /// <summary>A line with a wrong number of steps shifts everything after it, which is easier to find in the log than by ear.</summary>
+    /// <summary>
+    /// Logs and leaves out the current sound if it has a fault. In a loop that includes lines of different lengths, because a missing step is
+    /// hard to find by ear.
+    /// </summary>
     void CheckSound()
     {
         if (sound is null)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A sound as it is written: its notes, and how they are played.</summary>
+/// <summary>A sound as a text file defines it: its notes, and how they are played.</summary>
 sealed record SoundScript(string Name)
 {
     public string Group { get; set; } = "effects";
@@ -28,8 +28,10 @@ sealed record SoundScript(string Name)
     /// <summary>Seconds by which notes may be late, as with human players.</summary>
     public float TimingVariation { get; set; }
 
+    /// <summary>Linear. 0 turns the reverb off.</summary>
     public float ReverbLoudness { get; set; }
 
+    /// <summary>Seconds until the reverb has faded out.</summary>
     public float ReverbTime { get; set; } = 1;
 
     public Dictionary<string, Track> Tracks { get; } = [];
@@ -39,6 +41,10 @@ sealed record SoundScript(string Name)
     /// <summary>Names of the parts in the order of playing. If empty, each part is played once.</summary>
     public List<string> Order { get; } = [];
 
+    /// <summary>An instrument, and how it is played in this sound. The text files call it a player.</summary>
+    /// <param name="Loudness">Linear.</param>
+    /// <param name="Pan">-1 is left, 1 is right.</param>
+    /// <param name="Transposition">Semitones.</param>
     public sealed record Track(string Instrument, float Loudness = 1, float Pan = 0, int Transposition = 0);
 
     public sealed record Part(string Name)

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Renders a written sound while it plays, so that a long piece takes no memory. The same script always gives the same samples.
+/// Renders a <see cref="SoundScript"/> while it plays, so that a long piece takes no memory. The same script always gives the same samples.
 /// </summary>
 sealed class StreamedSound : ISampleProvider
 {
@@ -18,7 +18,9 @@ sealed class StreamedSound : ISampleProvider
     int blockPosition = Block;
     int nextNote;
 
-    /// <summary>Where the next block starts, in frames after the start of the loop to which the next note belongs. Negative before that.</summary>
+    /// <summary>
+    /// Frames from the start of the piece to the next block. Negative if the next note already belongs to the next repetition.
+    /// </summary>
     int blockStart;
 
     /// <param name="loops">False is silent after the end.</param>

@@ -42,7 +42,8 @@ static partial class AtomicFile
     /// <summary>The new name only reaches the disk with its folder. If that fails, nothing is lost.</summary>
     static void FlushFolder(string path)
     {
-        var folder = Open(path, 0);
+        const int ReadOnly = 0;
+        var folder = Open(path, ReadOnly);
         if (folder < 0)
             return;
         _ = Flush(folder);

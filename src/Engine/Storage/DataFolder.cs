@@ -92,6 +92,7 @@ public sealed class DataFolder
         }
         catch (UnauthorizedAccessException)
         {
+            // The file can't be locked without permission to read it. That doesn't mean that another process has locked it.
             return true;
         }
         catch (IOException)
@@ -119,7 +120,7 @@ public sealed class DataFolder
         void WriteTestFile()
         {
             using var stream = new FileStream(
-                GetPath($"room-{Environment.ProcessId}"), FileMode.Create, FileAccess.Write, FileShare.None, 0, FileOptions.DeleteOnClose);
+                GetPath($"room-{Environment.ProcessId}"), FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0, FileOptions.DeleteOnClose);
             ReservedSpace.Fill(stream, MinFreeBytes);
         }
     }
@@ -277,7 +278,7 @@ public sealed class DataFolder
             }
             finally
             {
-                // Enough for the largest file, even if it has grown. The rest is for the game's own server, which has no space either.
+                // Reserves less than before, but enough for the largest file, even if it grows. The game's own server needs the rest.
                 reservedSpace.Reserve(2 * largestFile);
             }
         }

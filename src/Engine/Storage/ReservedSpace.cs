@@ -35,6 +35,7 @@ sealed class ReservedSpace(string path)
             using var stream = new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0);
             try
             {
+                // Writes more than is kept, to find out how much space is free.
                 Fill(stream, size * divisor);
             }
             catch (IOException)

@@ -69,6 +69,7 @@ public static class ControlCheck
         for (var i = 0; i < 9; i++)
         {
             var isCenter = i == 4;
+            // The centres of nine equal parts of the control, row by row.
             var point = node.LocalToCanvas(bounds.Min + bounds.Size * new Vector2(i % 3 * 2 + 1, i / 3 * 2 + 1) / 6);
             if (!IsVisibleAt(node, point))
             {
@@ -82,6 +83,7 @@ public static class ControlCheck
             if (top is ITemporaryOverlay || top.FindAncestor<ITemporaryOverlay>() is not null)
                 continue;
             var nodeOrBackdrop = pointer.HitTest(point, candidate => candidate.IsSelfOrDescendantOf(node) || candidate.IsPopupBackdrop);
+            // Behind a popup a control needn't be reachable.
             if (nodeOrBackdrop is { } backdrop && !backdrop.IsSelfOrDescendantOf(node))
                 return null;
             cover = top;

@@ -184,7 +184,7 @@ public sealed class TestStage : IDisposable
     public SKImage TakeScreenshot()
     {
         Stage.Invalidate();
-        Step(1, 0);
+        Step(seconds: 0);
         return Window.Snapshot()!;
     }
 

@@ -12,6 +12,12 @@ public static class TextCheck
     /// <summary>Canvas units that are less than a pixel in a usual window.</summary>
     const float SmallTolerance = .6f;
 
+    /// <summary>Fraction of the font size from the baseline to the middle of small letters.</summary>
+    const float LetterMiddle = .3f;
+
+    /// <summary>Fraction of the font size from the baseline to the top of capital letters.</summary>
+    const float CapitalHeight = .7f;
+
     /// <summary>Returns one sentence for each fault. Texts that are still moving into place may be reported, too.</summary>
     /// <param name="minFontSize">The smallest font size allowed, in canvas units. Doesn't apply to texts that players have written.</param>
     public static IReadOnlyList<string> FindFaults(Stage stage, float minFontSize)
@@ -43,7 +49,7 @@ public static class TextCheck
         return
         [
             .. drawnNodes.Skip(backdrop + 1).OfType<Label>()
-                .Where(label => label.Text.Trim().Length > 0 && IsOpaque(label))
+                .Where(label => label.Text.Trim().Length > 0 && !IsFaint(label))
                 .Where(label => label.FindAncestor<WorldView>() is null && label.FindAncestor<ITemporaryOverlay>() is null)
                 .Select(label => (Label: label, Area: GetLetterArea(label)))
                 // Check again: a row may hide what doesn't fit, but only when its size is read.
@@ -61,7 +67,7 @@ public static class TextCheck
         [
             .. from line in label.Layout.Lines
                from x in new[] { line.Left + Tolerance, line.Left + line.Width / 2, line.Left + line.Width - Tolerance }
-               select FindCover(label, label.LocalToCanvas(corner + new Vector2(x, .3f * label.Layout.FontSize - line.Baseline)), drawnNodes),
+               select FindCover(label, label.LocalToCanvas(corner + new Vector2(x, LetterMiddle * label.Layout.FontSize - line.Baseline)), drawnNodes),
         ];
     }
 
@@ -76,12 +82,12 @@ public static class TextCheck
         return 0;
     }
 
-    static bool IsOpaque(Node node)
+    static bool IsFaint(Node node)
     {
         var alpha = 1f;
         for (var ancestor = node; ancestor is not null; ancestor = ancestor.Parent)
             alpha *= ancestor.Alpha;
-        return alpha > .3f;
+        return alpha <= .3f;
     }
 
     static string? FindOverflow(Label label, Rect letterArea)
@@ -137,12 +143,12 @@ public static class TextCheck
         Math.Min(first.Max.X, second.Max.X) - Math.Max(first.Min.X, second.Min.X) > Tolerance
         && Math.Min(first.Max.Y, second.Max.Y) - Math.Max(first.Min.Y, second.Min.Y) > Tolerance;
 
-    /// <summary>The area of the letters, without the space above small ones and below the last line.</summary>
+    /// <summary>The area from the top of the capitals in the first line to the baseline of the last one.</summary>
     static Rect GetLetterArea(Label label)
     {
         var layout = label.Layout;
         var (left, right) = (layout.Lines.Min(line => line.Left), layout.Lines.Max(line => line.Left + line.Width));
-        var (top, bottom) = (layout.Lines[0].Baseline - .7f * layout.FontSize, layout.Lines[^1].Baseline);
+        var (top, bottom) = (layout.Lines[0].Baseline - CapitalHeight * layout.FontSize, layout.Lines[^1].Baseline);
         var corner = new Vector2(label.Bounds.Min.X, label.Bounds.Max.Y);
         return label.GetCanvasBounds(corner + new Vector2(left, -bottom), corner + new Vector2(right, -top));
     }

@@ -5,7 +5,7 @@ namespace Engine;
 
 /// <summary>
 /// Finds the direction of each character: even levels run to the right, odd ones to the left. Follows the Unicode Bidirectional Algorithm,
-/// without its embedding and isolating marks, which no text of the game contains.
+/// but without pairs of brackets, and without embedding and isolating marks, which no text of the game contains.
 /// </summary>
 static class Bidi
 {
@@ -65,6 +65,7 @@ static class Bidi
     {
         foreach (var character in text)
         {
+            // The last four are high surrogates of right-to-left scripts.
             if (character is >= '\u0590' and < '\u0900' or '\u200F' or >= '\uFB1D' and < '\uFF00'
                 or '\uD802' or '\uD803' or '\uD83A' or '\uD83B')
                 return true;
@@ -90,6 +91,7 @@ static class Bidi
         }
     }
 
+    /// <summary>Leaves only letters to the left or right, both kinds of numbers, and neutral characters.</summary>
     static void ResolveNumbers(Span<Kind> kinds, Kind paragraph)
     {
         var previous = paragraph;

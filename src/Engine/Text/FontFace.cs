@@ -20,11 +20,13 @@ sealed class FontFace
         shaper.SetFunctionsOpenType();
         sizePerUnit = 1f / typeface.UnitsPerEm;
 
-        using var font = CreateFont(1000, italic: false);
+        const float Size = 1000;
+        using var font = CreateFont(Size, italic: false);
         var metrics = font.Metrics;
-        Ascent = -metrics.Ascent / 1000;
-        Descent = metrics.Descent / 1000;
-        CapHeight = metrics.CapHeight > 0 ? metrics.CapHeight / 1000 : Ascent * 0.67f;
+        Ascent = -metrics.Ascent / Size;
+        Descent = metrics.Descent / Size;
+        // Some fonts don't say how high their capitals are.
+        CapHeight = metrics.CapHeight > 0 ? metrics.CapHeight / Size : Ascent * 0.67f;
     }
 
     public SKTypeface Typeface { get; }
@@ -42,7 +44,9 @@ sealed class FontFace
 
     public float Advance(ushort glyph) => shaper.GetHorizontalGlyphAdvance(glyph) * sizePerUnit;
 
-    /// <summary>Converts characters to glyphs. Returns the factor from their units to the font size.</summary>
+    /// <summary>
+    /// Converts the characters in the buffer to glyphs. Multiply their positions by the returned factor and by the font size.
+    /// </summary>
     public float Shape(HarfBuzzSharp.Buffer buffer)
     {
         shaper.Shape(buffer);
@@ -51,7 +55,7 @@ sealed class FontFace
 
     /// <summary>Slants the letters if the font has no italics.</summary>
     public SKFont CreateFont(float size, bool italic) =>
-        new(Typeface, size, 1, italic && !Typeface.IsItalic ? -0.2f : 0)
+        new(Typeface, size, scaleX: 1, skewX: italic && !Typeface.IsItalic ? -0.2f : 0)
         {
             Subpixel = true,
             LinearMetrics = true,

@@ -32,7 +32,9 @@ static class LineBreaker
         return BreakParagraph(clusters, start, clusters.Length, width, wrap, avoidShortLastLine, lines) && fits;
     }
 
-    /// <summary>If the last line would be very short, makes the paragraph as narrow as possible without more lines.</summary>
+    /// <summary>
+    /// If the last line would be very short or a single word, makes the paragraph as narrow as possible without more lines.
+    /// </summary>
     static bool BreakParagraph(
         ReadOnlySpan<TextCluster> clusters, int start, int end, float width, bool wrap, bool avoidShortLastLine, List<Line> lines)
     {
@@ -47,6 +49,7 @@ static class LineBreaker
         var (tooNarrow, wideEnough) = (0f, width);
         for (var i = 0; i <= NarrowingSteps; i++)
         {
+            // The last round only breaks the lines again, at the width that was found.
             var candidate = i < NarrowingSteps ? (tooNarrow + wideEnough) / 2 : wideEnough;
             lines.RemoveRange(first, lines.Count - first);
             if (FillLines(clusters, start, end, candidate, wrap, lines) && lines.Count - first == count)
