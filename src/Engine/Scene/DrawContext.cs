@@ -140,15 +140,10 @@ public sealed class DrawContext
     /// <summary>Whether a node lies entirely outside of the clip and can be skipped, like most of a long list.</summary>
     internal bool IsOutside(Node node)
     {
-        if (clip is null || node.Size is not { X: > 0, Y: > 0 } size)
+        if (clip is null || node.Size is not { X: > 0, Y: > 0 })
             return false;
-        var toCanvas = node.ToCanvas;
-        var center = Vector2.Transform(node.Bounds.Center, toCanvas);
-        var scaleX = new Vector2(toCanvas.M11, toCanvas.M12).Length();
-        var scaleY = new Vector2(toCanvas.M21, toCanvas.M22).Length();
-        var radius = size.Length() / 2 * MathF.Max(scaleX, scaleY);
-        var distance = Vector2.Abs(center - clip.CanvasCenter) - new Vector2(radius + Overflow + clip.Size.Length() / 2);
-        return distance.X > 0 || distance.Y > 0;
+        var distance = Vector2.Abs(node.CanvasCenter - clip.CanvasCenter);
+        return Math.Max(distance.X, distance.Y) > GetCanvasRadius(node) + GetCanvasRadius(clip) + Overflow;
     }
 
     /// <summary>Queues a node with a <see cref="Node.ZIndex"/>. Returns false if the node must be drawn now.</summary>
@@ -158,6 +153,15 @@ public sealed class DrawContext
             return false;
         deferred.Add((node, Alpha * layerAlpha));
         return true;
+    }
+
+    /// <summary>The radius of a circle around the node, in canvas units.</summary>
+    static float GetCanvasRadius(Node node)
+    {
+        var toCanvas = node.ToCanvas;
+        var scaleX = new Vector2(toCanvas.M11, toCanvas.M12).Length();
+        var scaleY = new Vector2(toCanvas.M21, toCanvas.M22).Length();
+        return node.Size.Length() / 2 * Math.Max(scaleX, scaleY);
     }
 
     void DrawDeferred(int first)

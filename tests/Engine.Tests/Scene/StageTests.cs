@@ -79,6 +79,15 @@ public class StageTests
     }
 
     [Fact]
+    public void The_whole_content_of_an_enlarged_clipping_node_is_drawn()
+    {
+        using var stage = new TestStage();
+        var end = new Square(SKColors.Red) { Size = new(10, 10), Position = new(290, 0) };
+        stage.Show(new Node { Size = new(600, 20), Scale = new(3), ClipsChildren = true, Children = [end] });
+        Assert.Equal(SKColors.Red, stage.ColorAt(end.CanvasCenter));
+    }
+
+    [Fact]
     public void With_HasGroupOpacity_a_parent_does_not_show_through_its_children()
     {
         using var stage = new TestStage();
