@@ -4,7 +4,7 @@ namespace Engine;
 
 static class SdlKeys
 {
-    public static Key Find(SDL_Keycode code, SDL_Keymod state) => code switch
+    public static Key Find(SDL_Keycode code, SDL_Keymod modifiers) => code switch
     {
         >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z => Key.A + (int)(code - SDL_Keycode.SDLK_A),
         >= SDL_Keycode.SDLK_0 and <= SDL_Keycode.SDLK_9 => Key.Digit0 + (int)(code - SDL_Keycode.SDLK_0),
@@ -33,20 +33,20 @@ static class SdlKeys
         SDL_Keycode.SDLK_COMMA => Key.Comma,
         SDL_Keycode.SDLK_PERIOD => Key.Period,
         SDL_Keycode.SDLK_SLASH or SDL_Keycode.SDLK_KP_DIVIDE => Key.Slash,
-        _ when (state & SDL_Keymod.SDL_KMOD_NUM) != 0 => NumberPad(code),
+        _ when (modifiers & SDL_Keymod.SDL_KMOD_NUM) != 0 => NumberPad(code),
         _ => NumberPadArrows(code),
     };
 
-    public static KeyModifiers Modifiers(SDL_Keymod state)
+    public static KeyModifiers Modifiers(SDL_Keymod modifiers)
     {
         var result = KeyModifiers.None;
-        if ((state & SDL_Keymod.SDL_KMOD_SHIFT) != 0)
+        if ((modifiers & SDL_Keymod.SDL_KMOD_SHIFT) != 0)
             result |= KeyModifiers.Shift;
-        if ((state & SDL_Keymod.SDL_KMOD_CTRL) != 0)
+        if ((modifiers & SDL_Keymod.SDL_KMOD_CTRL) != 0)
             result |= KeyModifiers.Control;
-        if ((state & SDL_Keymod.SDL_KMOD_ALT) != 0)
+        if ((modifiers & SDL_Keymod.SDL_KMOD_ALT) != 0)
             result |= KeyModifiers.Alt;
-        if ((state & SDL_Keymod.SDL_KMOD_GUI) != 0)
+        if ((modifiers & SDL_Keymod.SDL_KMOD_GUI) != 0)
             result |= KeyModifiers.System;
         var shortcut = OperatingSystem.IsMacOS() ? KeyModifiers.System : KeyModifiers.Control;
         return (result & shortcut) != 0 ? result | KeyModifiers.Shortcut : result;

@@ -122,6 +122,8 @@ public sealed class Keyboard
         if (controls.Count == 0)
             return;
         var index = Focus is null ? -1 : controls.IndexOf(Focus);
-        SetFocus(controls[index < 0 ? (step > 0 ? 0 : controls.Count - 1) : (index + step + controls.Count) % controls.Count]);
+        // Without a focus, Tab begins at the first control and Shift+Tab at the last.
+        var next = index >= 0 ? index + step : step > 0 ? 0 : -1;
+        SetFocus(controls[(next + controls.Count) % controls.Count]);
     }
 }

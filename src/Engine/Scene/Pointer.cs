@@ -98,13 +98,13 @@ public sealed class Pointer
         Move(position);
         var target = FindHandler(Hovered, static handlers => handlers.TakesPress);
         // The second half of a double click must not press a button of a popup that the first half has opened.
-        var isUnseen = openedInThisFrame || openedInPreviousFrame;
+        var isNewScreenUnseen = openedInThisFrame || openedInPreviousFrame;
         var isOnNewScreen = newScreen is not null && target?.IsSelfOrDescendantOf(newScreen) == true;
         var isOnAnotherNode = target is not null && previousPressed.Exists() && previousPressed != target;
-        var isIgnored = isOnNewScreen && (isUnseen || clicks > 1) || clicks > 1 && isOnAnotherNode;
+        var isIgnored = isOnNewScreen && (isNewScreenUnseen || clicks > 1) || clicks > 1 && isOnAnotherNode;
         previousPressed = isIgnored ? null : target;
         // The player has seen the screen by now, so all further presses are meant for it.
-        if (!isUnseen)
+        if (!isNewScreenUnseen)
             newScreen = null;
         if (isIgnored)
             return;

@@ -77,8 +77,8 @@ sealed class NoteRenderer
         if (step >= 0.5f && tone.Waveform != Waveform.Noise)
             return;
 
-        var fading = (tone.DecayFactor - 1) * SettledTimeConstants / Math.Max(0.001f, instrument.Decay);
-        var loudness = tone.Loudness * (fading > 0 ? MathF.Exp(-fading * time) : 1);
+        var extraDecay = (tone.DecayFactor - 1) * SettledTimeConstants / Math.Max(0.001f, instrument.Decay);
+        var loudness = tone.Loudness * (extraDecay > 0 ? MathF.Exp(-extraDecay * time) : 1);
         switch (tone.Waveform)
         {
             case Waveform.Sine:
@@ -166,6 +166,7 @@ sealed class NoteRenderer
         var damping = 2 - 1.9f * Math.Clamp(instrument.Resonance, 0, 1);
         var progress = 1 - MathF.Exp(-SettledTimeConstants * time / Math.Max(0.001f, instrument.LowPassTime));
         var frequency = instrument.LowPassFrom * MathF.Pow(instrument.LowPassTo / instrument.LowPassFrom, progress);
+        // The limit is below half the sample rate, where the tangent is infinite.
         var g = MathF.Tan(MathF.PI * Math.Clamp(frequency / SoundClip.SampleRate, 0.0005f, 0.45f));
         var factor = 1 / (1 + g * (g + damping));
         foreach (ref var sample in samples)

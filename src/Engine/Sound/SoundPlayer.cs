@@ -12,7 +12,7 @@ public sealed class SoundPlayer : IDisposable
     readonly RandomGenerator random = new(Environment.TickCount);
     readonly Dictionary<string, SoundSource> sources = [];
     readonly Dictionary<string, long> lastPlayed = [];
-    readonly ConcurrentDictionary<string, SoundClip> effects = [];
+    readonly ConcurrentDictionary<string, SoundClip> clips = [];
     readonly Task<SoundLibrary> library;
     readonly Lock gate = new();
     readonly Mixer? mixer;
@@ -58,7 +58,7 @@ public sealed class SoundPlayer : IDisposable
     /// <param name="pan">-1 is left, 1 is right.</param>
     public void Play(string? name, float volume, float pan)
     {
-        if (mixer is null || string.IsNullOrEmpty(name) || !effects.TryGetValue(name, out var clip))
+        if (mixer is null || string.IsNullOrEmpty(name) || !clips.TryGetValue(name, out var clip))
             return;
         var script = library.Result.Sounds[name];
         float loudness, speed;
@@ -109,7 +109,7 @@ public sealed class SoundPlayer : IDisposable
             if (disposed)
                 return;
             if (loaded.Render(script) is { } clip)
-                effects[script.Name] = clip;
+                clips[script.Name] = clip;
         }
     }
 

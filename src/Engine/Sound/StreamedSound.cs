@@ -59,7 +59,7 @@ sealed class StreamedSound : ISampleProvider
     static IEnumerable<PlannedNote> Plan(
         SoundScript script, List<SoundScript.Part> parts, IReadOnlyDictionary<string, Instrument> instruments)
     {
-        var random = new RandomGenerator(1);
+        var random = new RandomGenerator(seed: 1);
         var partStart = 0;
         foreach (var part in parts)
         {
@@ -75,6 +75,7 @@ sealed class StreamedSound : ISampleProvider
                 {
                     var delay = script.TimingVariation * random.Value();
                     var loudness = note.Loudness * track.Loudness * script.Loudness * MathF.Sqrt(2);
+                    // Human players aren't equally loud all the time either.
                     if (script.TimingVariation > 0)
                         loudness *= random.Range(0.85f, 1);
                     yield return new(

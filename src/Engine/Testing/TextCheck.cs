@@ -40,15 +40,16 @@ public static class TextCheck
         return faults;
     }
 
+    /// <summary>The texts in front of the topmost popup's backdrop that are visible at least in part.</summary>
     static List<(Label Label, Rect Area, Node?[] Covers)> FindVisibleTexts(Stage stage)
     {
         var drawnNodes = stage.Root.FindDescendants<Node>(onlyActive: true).Where(node => node.IsVisibleInTree)
             .Select((node, index) => (Node: node, Order: GetZIndex(node), Index: index))
             .OrderBy(item => item.Order).ThenBy(item => item.Index).Select(item => item.Node).ToList();
-        var backdrop = drawnNodes.FindLastIndex(node => node.IsPopupBackdrop);
+        var backdropIndex = drawnNodes.FindLastIndex(node => node.IsPopupBackdrop);
         return
         [
-            .. drawnNodes.Skip(backdrop + 1).OfType<Label>()
+            .. drawnNodes.Skip(backdropIndex + 1).OfType<Label>()
                 .Where(label => label.Text.Trim().Length > 0 && !IsFaint(label))
                 .Where(label => label.FindAncestor<WorldView>() is null && label.FindAncestor<ITemporaryOverlay>() is null)
                 .Select(label => (Label: label, Area: GetLetterArea(label)))
