@@ -60,10 +60,15 @@ public sealed unsafe class SdlWindow : IWindow
         set => SDL_SetWindowTitle(window, value);
     }
 
-    public WindowMode Mode =>
-        HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) ? SDL_GetWindowFullscreenMode(window) == null ? WindowMode.Borderless : WindowMode.FullScreen
-        : HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) ? WindowMode.Maximized
-        : WindowMode.Windowed;
+    public WindowMode Mode
+    {
+        get
+        {
+            if (HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN))
+                return SDL_GetWindowFullscreenMode(window) == null ? WindowMode.Borderless : WindowMode.FullScreen;
+            return HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) ? WindowMode.Maximized : WindowMode.Windowed;
+        }
+    }
 
     public IReadOnlyList<SKSizeI> Resolutions
     {

@@ -3,9 +3,7 @@ namespace Engine;
 /// <summary>A node that can have the keyboard focus: a text field, or a button chosen with the Tab key.</summary>
 public interface IKeyTarget
 {
-    /// <summary>
-    /// Whether it takes all keys, like a text field. Pressing the pointer focuses only such nodes; the Tab key reaches the others, too.
-    /// </summary>
+    /// <summary>Whether it takes all keys, like a text field. The pointer focuses only such nodes; the Tab key reaches the others, too.</summary>
     bool AcceptsText => false;
 
     void OnFocused() { }

@@ -41,7 +41,7 @@ public partial class Node
         return (pointer is not null || BlocksPointer) && Contains(point) && (filter is null || filter(this)) ? this : null;
     }
 
-    /// <summary>Adds the nodes with a <see cref="ZIndex"/> in the order of the tree, but none that lies within another one of them.</summary>
+    /// <summary>Adds the nodes with a <see cref="ZIndex"/> in the order of the tree, without those inside of another such node.</summary>
     internal void CollectLayers(List<Node> layers)
     {
         if (!active || !isVisible || IgnoresPointer || IsDestroyed)
