@@ -31,11 +31,15 @@ sealed class MinionCards() : Entry("Elements")
         return stage;
     }
 
-    /// <summary>Busy, not recruited yet, with too many shards, fully evolved, and about to evolve.</summary>
+    /// <summary>An ordinary minion, a busy one, one that isn't recruited yet, one with too many shards, one about to evolve, and a fully evolved one.</summary>
     static Node[] CreateCards(IReadOnlyList<IAvatar> avatars)
     {
-        avatars[2].IsOnReplication = true;
-        var shown = new[] { avatars[2], avatars[9], avatars[5], avatars[3], avatars[8], avatars[0] }.Select(avatar =>
+        IAvatar[] examples =
+        [
+            avatars.First(IsOrdinary), avatars.First(avatar => !avatar.IsAvailable), avatars.First(avatar => !avatar.IsRecruitable),
+            avatars.Last(IsOrdinary), avatars.First(avatar => avatar.CanEvolve), avatars.First(avatar => avatar.MaxEvolutionStepReached),
+        ];
+        var shown = examples.Select(avatar =>
         {
             var item = new AvatarTrainerSmallListItemView();
             item.Setup(new(avatar));
@@ -43,6 +47,8 @@ sealed class MinionCards() : Entry("Elements")
         }).ToArray();
         shown[3].FindDescendants<MinionCard>().Single().HasTooManyShards = true;
         return shown;
+
+        static bool IsOrdinary(IAvatar avatar) => avatar is { IsRecruitable: true, IsAvailable: true, CanEvolve: false, MaxEvolutionStepReached: false };
     }
 
     public override void Use(TestStage stage, Node shown)
