@@ -32,8 +32,9 @@ sealed record Lesson(int Number, int Reached, int Level = 0, Action<TutorialGame
         save.Tutorial.IsComplete = Reached >= Tutorial.GerkinLevel;
         save.Tutorial.StepsCompleted.AddRange(All.TakeWhile(lesson => lesson != this).Select(lesson => lesson.Number));
         var minions = squad.Take(Number switch { 0 => 0, 1 => 1, _ => Math.Min(Reached < 5 ? 3 : 4 + Reached / 10, squad.Length) }).ToList();
+        // Lesson 2 adds the third minion to the squad.
         foreach (var (index, name) in minions.Index())
-            AddMinion(save, name, isInSquad: (Number, index) != (2, 2) && !(Number == 15 && index == minions.Count - 1), index);
+            AddMinion(save, name, isInSquad: (Number, index) != (2, 2), index);
         if (Number == 12)
             save.Traps.AddTrap(0, 2);
         return save;
@@ -73,6 +74,7 @@ sealed record Lesson(int Number, int Reached, int Level = 0, Action<TutorialGame
         minion.AttackUpgradeLevel = minion.HealthUpgradeLevel = minion.SpecialUpgradeLevel = Level;
         save.Avatars.AddData(minion);
         if (isInSquad)
-            save.Groups[0].AddEntry(new AvatarGroupEntry(minion.Id, index == 1 ? 3 : 6 + index));
+            // Tonka is a tank and stands in front.
+            save.Groups[0].AddEntry(new AvatarGroupEntry(minion.Id, name == "Tonka" ? 3 : 6 + index));
     }
 }

@@ -3,6 +3,9 @@ namespace Gallery;
 /// <summary>A node with positions as in a drawing program: from the upper left corner, with y downwards. Scaled down in narrow windows.</summary>
 class Sheet : Node
 {
+    /// <summary>From the top of a text to its baseline, as a multiple of the font size.</summary>
+    const float Ascent = 1.069f;
+
     public Sheet()
     {
         Size = new(1920, 1080);
@@ -33,7 +36,7 @@ class Sheet : Node
     public Label Write(float x, float baseline, string text, float size = 26, SKColor? color = null, bool centered = true)
     {
         var label = new Label(text, new TextStyle { Size = size, Color = color ?? Palette.SecondaryText });
-        var top = baseline - size * 1.069f;
+        var top = baseline - size * Ascent;
         Put(0, top, label);
         label.Position = label.Position with { X = centered ? x : x + label.Size.X / 2 };
         return label;

@@ -65,6 +65,7 @@ sealed class TutorialBot(TestStage stage, Func<Node> screens, Func<(Features Fea
     {
         if (screens().FindDescendants<View>(onlyActive: true).LastOrDefault(view => view is IRewardDialog && IsOpen(view)) is not { } reward)
             return false;
+        // A card has no button before a click turns it.
         Click(FindTakeButton(reward) is { IsVisibleInTree: true } take ? take.CanvasCenter : new(stage.Root.Size.X / 2, 620));
         return true;
     }

@@ -46,6 +46,7 @@ sealed class TutorialGame : IDisposable
         Stage.Dispose();
     }
 
+    /// <summary>Waits for the end of the frame, as the real game does.</summary>
     static async Task SaveAfterFrame(SaveGames? saves)
     {
         await MainLoop.Current.EndOfFrame();

@@ -42,5 +42,4 @@ sealed class Cards() : Entry("Elements")
     }
 
     static string FormatName(string minion) => CultureInfo.InvariantCulture.TextInfo.ToTitleCase(minion.Replace('_', ' '));
-
 }

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Every control in its states, arranged as in the drawing of the kit.</summary>
+/// <summary>Every control in its usual states.</summary>
 sealed class KitSheet() : Entry("Elements")
 {
     public override double ScreenshotDelay => 2.6;

@@ -1,7 +1,7 @@
 namespace Gallery;
 
-/// <summary>The screen of a fight, with two placed squads and a few traps in the cupboard.</summary>
-abstract class FightScreen(Backgrounds background, float seconds = 60) : Entry("Fights")
+/// <summary>The screen of a fight, with two placed squads and a few traps on the shelf.</summary>
+abstract class FightScreen(Backgrounds background, int seconds = 60) : Entry("Fights")
 {
     public Battlefield.VM Fight { get; private set; } = null!;
 
@@ -13,7 +13,7 @@ abstract class FightScreen(Backgrounds background, float seconds = 60) : Entry("
             traps.Data.AddTrap(id, amount);
         var squads = CreateSquads();
         var ground = squads.OwnSquad.Members[0].Ground;
-        var settings = new BattleSettings(squads.OwnSquad, squads.EnemySquad, traps, background, (long)seconds)
+        var settings = new BattleSettings(squads.OwnSquad, squads.EnemySquad, traps, background, seconds)
         {
             Profiles = background == Backgrounds.COLOSSEUM
                 ? new(new() { Name = "Soggy Turnip", ProfilePicture = 12 }, new() { Name = "Lady Mildew", ProfilePicture = 33 })

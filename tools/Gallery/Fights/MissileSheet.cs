@@ -49,7 +49,11 @@ sealed class MissileSheet() : Entry("Fights")
             for (var i = 0; i < types.Length; i++)
             {
                 var start = GetStart(i);
-                var settings = new ProjectileSettings(1.6f, i % 2 * .2f, Distance, false, types[i]) { Skill = ActionType.LittleHelper };
+                // Every second one flies in an arc. This skill shows nothing where a projectile lands.
+                var settings = new ProjectileSettings(Speed: 1.6f, ArcHeight: i % 2 * .2f, Distance, IsHoming: false, types[i])
+                {
+                    Skill = ActionType.LittleHelper,
+                };
                 thrower.AddProjectile(new(settings, start, null, start + Vector3.UnitX * Distance, _ => { }));
             }
         }

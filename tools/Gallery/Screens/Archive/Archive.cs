@@ -5,24 +5,24 @@ sealed class Archive() : Entry("Screens")
 {
     public override double ScreenshotDelay => 2;
 
-    public override Node Create() => Show(Half);
+    public override Node Create() => Show(MeetHalf);
 
-    /// <param name="won">Makes the player meet the minions.</param>
+    /// <param name="meetMinions">Gives the player the minions that the archive shows.</param>
     /// <param name="save">Null for the sample player.</param>
-    public static Node Show(Action<Features> won, SaveData? save = null)
+    public static Node Show(Action<Features> meetMinions, SaveData? save = null)
     {
-        var (shell, archive) = Open(won, save);
+        var (shell, archive) = Open(meetMinions, save);
         return shell.Show(shell.Home(), archive);
     }
 
-    public static (SampleShell Shell, ArchiveUI.VM Archive) Open(Action<Features> won, SaveData? save = null)
+    public static (SampleShell Shell, ArchiveUI.VM Archive) Open(Action<Features> meetMinions, SaveData? save = null)
     {
         var shell = new SampleShell(save: save);
-        won(shell.Features);
+        meetMinions(shell.Features);
         return (shell, new(shell.Features.Archive, shell.Features.AvatarGenerator, shell.Views));
     }
 
-    public static void Half(Features features)
+    public static void MeetHalf(Features features)
     {
         foreach (var minion in features.AvatarGenerator.ReceivableConfigs.Where(config => config.EvolutionLevel == 0))
         {
@@ -53,12 +53,12 @@ sealed class ArchiveOfEverybody() : Entry("Screens")
 {
     public override Node Create()
     {
-        var (shell, archive) = Archive.Open(All);
+        var (shell, archive) = Archive.Open(MeetAll);
         archive.ShowCollection();
         return shell.Show(shell.Home(), archive);
     }
 
-    static void All(Features features)
+    static void MeetAll(Features features)
     {
         foreach (var shardId in features.AvatarGenerator.ReceivableShards.ToArray())
             Archive.Meet(features, shardId, 2);
@@ -72,7 +72,7 @@ sealed class ArchiveFamilies() : Entry("Screens")
 {
     public override Node Create()
     {
-        var (shell, archive) = Archive.Open(Archive.Half);
+        var (shell, archive) = Archive.Open(Archive.MeetHalf);
         archive.ShowCollection();
         return shell.Show(shell.Home(), archive);
     }
@@ -86,7 +86,7 @@ sealed class ArchivePage() : Entry("Screens")
     /// <param name="showsSkills">Whether the tab with the skills is open.</param>
     public static Node Show(Predicate<AvatarConfig> filter, bool showsSkills = false)
     {
-        var (shell, _) = Archive.Open(Archive.Half);
+        var (shell, _) = Archive.Open(Archive.MeetHalf);
         var features = shell.Features;
         var minion = features.Archive.Configs.First(config => filter(config));
         var page = new ArchiveAvatarUI.VM(features.Archive, features.AvatarGenerator, shell.Views).ForAvatar(minion);

@@ -16,7 +16,7 @@ sealed class TavernBoard() : Entry("Screens")
     public static (SampleShell Shell, TavernUI.VM Tavern) Open()
     {
         var shell = new SampleShell();
-        Archive.Half(shell.Features);
+        Archive.MeetHalf(shell.Features);
         return (shell, new(shell.Features.Tavern, shell.Features.Avatars, shell.Features.Currencies, avatar => shell.Details(avatar), shell.Views));
     }
 

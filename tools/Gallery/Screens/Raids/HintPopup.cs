@@ -4,21 +4,21 @@ namespace Gallery;
 class HintPopup() : Entry("Screens")
 {
     /// <summary>The number of the hint's picture.</summary>
-    protected virtual int Slate => 3;
+    protected virtual int SpriteId => 3;
 
     public override Node Create()
     {
         var shell = new SampleShell();
-        return shell.Show(shell.Home(), new HintUI.VM(new(ShippedConfiguration.Shared.Hints.Hints.First(hint => hint.SpriteId == Slate), new()), shell.Views));
+        return shell.Show(shell.Home(), new HintUI.VM(new(ShippedConfiguration.Shared.Hints.Hints.First(hint => hint.SpriteId == SpriteId), new()), shell.Views));
     }
 }
 
 sealed class HintToGrow : HintPopup
 {
-    protected override int Slate => 6;
+    protected override int SpriteId => 6;
 }
 
 sealed class HintToTakeThePortal : HintPopup
 {
-    protected override int Slate => 7;
+    protected override int SpriteId => 7;
 }
