@@ -15,11 +15,11 @@ sealed class ArenaReport(ConfigData config)
         var rivals = await Rivals.Load(config);
         var squads = rivals.Leagues.Index().SelectMany(league => new[]
         {
-            (Name: $"{Arena.GetLeagueDisplayNumber(league.Index)} first", Squads: league.Item.Squads[0]),
-            (Name: $"{Arena.GetLeagueDisplayNumber(league.Index)} last", Squads: league.Item.Squads[^1]),
+            (Name: $"{Arena.GetLeagueDisplayNumber(league.Index)} weak", Squads: league.Item.Squads[0]),
+            (Name: $"{Arena.GetLeagueDisplayNumber(league.Index)} strong", Squads: league.Item.Squads[^1]),
         }).ToList();
         Console.WriteLine("Time played, fights won since the line above, and chances against the weakest and the strongest squads of each league: "
-            + string.Join(" ", squads.Select(squad => $"{squad.Name,7}")));
+            + string.Join(" ", squads.Select(squad => $"{squad.Name,8}")));
         var all = Enumerable.Range(1, players).Select(seed => new Player(config, seed, schedule: PlaySchedule.Daily, rivals: rivals)).ToList();
         var (fights, wins) = (0, 0);
         foreach (var (name, days) in moments)
@@ -34,7 +34,7 @@ sealed class ArenaReport(ConfigData config)
                 $"{name,8}, day {all.Average(player => player.Age) / PlaySchedule.Day,4:0.0}, stage {all.Average(player => player.Raid.MaxStageIndex),3:0}, "
                 + $"level {all.Average(player => player.Squad.Average(minion => minion.AttackUpgradeLevel)),3:0}, "
                 + $"in league {all.Average(player => Arena.GetLeagueDisplayNumber(player.League)):0.0}: {newWins,4} of {newFights,4}; "
-                + $"{string.Join(" ", chances.Select(chance => $"{chance,7:P0}"))}"));
+                + $"{string.Join(" ", chances.Select(chance => $"{chance,8:P0}"))}"));
         }
     }
 }

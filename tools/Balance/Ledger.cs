@@ -53,8 +53,9 @@ public sealed class Ledger
         public int LongestDrought { get; private set; }
 
         /// <summary>Days of play in which the player earns as much as the balance, at the present rate.</summary>
-        public double DaysOfIncome => dailyIncome.Count == 0 || Balance == 0 ? 0 : Balance / Math.Max(1e-9, dailyIncome.TakeLast(20).Average());
+        public double DaysOfIncome => dailyIncome.Count == 0 || Balance == 0 ? 0 : Balance / Math.Max(1e-9, EarnedADay);
 
+        /// <summary>The average of the last 20 days of play.</summary>
         public double EarnedADay => dailyIncome.Count == 0 ? 0 : dailyIncome.TakeLast(20).Average();
 
         public void Book(long balance, string source)

@@ -130,6 +130,7 @@ public sealed partial class Player
         return true;
     }
 
+    /// <returns>Null, because no screen shows what the wins have unlocked.</returns>
     UnlockNotificationPopup.VM? CountWins(int wins)
     {
         features.Dungeon.IncreaseUnlockProgressForAllBuildings(wins);

@@ -14,7 +14,10 @@ public sealed partial class Player
 
     int? season, eventId;
     double arenaScore, eventScore, nextGuildQuest;
-    int guildQuest = 5, bossLevel;
+    int bossLevel;
+
+    /// <summary>Id of the next quest. The guild has completed the first ones, which are easier, before the player joins.</summary>
+    int guildQuest = 5;
 
     /// <summary>0 is the lowest.</summary>
     public int League { get; private set; }

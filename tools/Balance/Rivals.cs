@@ -15,8 +15,8 @@ public sealed record Rivals(IReadOnlyList<Rivals.League> Leagues, IReadOnlyList<
 
     public static async Task<Rivals> Load(ConfigData config)
     {
-        var season = GameTime.ReleaseDate.AddSeconds(200.0 * config.Arena.EventInterval);
-        var now = season.AddSeconds(config.Arena.EventInterval - 60);
+        var seasonStart = GameTime.ReleaseDate.AddSeconds(200.0 * config.Arena.EventInterval);
+        var now = seasonStart.AddSeconds(config.Arena.EventInterval - 60);
         var eventDuration = config.Raids.GeneralConfig.EventRaidDuration;
         var eventStart = GameTime.ReleaseDate.AddSeconds(Math.Floor((now - GameTime.ReleaseDate).TotalSeconds / eventDuration) * eventDuration);
         var folder = DataFolder.CreateTemporary().Path;
@@ -30,13 +30,13 @@ public sealed record Rivals(IReadOnlyList<Rivals.League> Leagues, IReadOnlyList<
         var leagues = new List<League>();
         for (var league = 0; league <= Arena.HighestLeague; league++)
         {
-            var list = await backend.GetRankedLeaderboard(season, league, 0, PageLength);
+            var list = await backend.GetRankedLeaderboard(seasonStart, league, 0, PageLength);
             List<double> scores = [.. list.Entries.Select(entry => (double)entry.Score)];
             var squads = new List<IReadOnlyList<PublicGameData>>();
             foreach (var fraction in scoreFractions)
             {
-                await backend.UpdateOwnRankedLeaderboardScore(season, league, fraction * (float)scores[0]);
-                var response = await backend.GetRankedLeaderboardOpponents(season, league, SquadsPerRequest);
+                await backend.UpdateOwnRankedLeaderboardScore(seasonStart, league, fraction * (float)scores[0]);
+                var response = await backend.GetRankedLeaderboardOpponents(seasonStart, league, SquadsPerRequest);
                 // The server sends them in random order, but a repeated simulation must have the same opponents.
                 var opponents = response.Opponents.OrderBy(opponent => opponent.UserID, StringComparer.Ordinal);
                 squads.Add([.. opponents.Select(opponent => opponent.PublicGameData)]);

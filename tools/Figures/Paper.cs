@@ -4,7 +4,6 @@ namespace FigureTool;
 sealed class Paper : IDisposable
 {
     public static readonly SKColor Night = new(0x4a, 0x3a, 0x7c);
-    public static readonly SKColor Line = new(0x5a, 0x45, 0x8c);
 
     readonly SKSurface surface;
     readonly SKFont font;

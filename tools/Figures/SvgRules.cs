@@ -11,8 +11,11 @@ namespace FigureTool;
 sealed partial class SvgRules(XDocument document, IReadOnlyDictionary<string, string> palette, Action<string> report)
 {
     const string Ink = "#1d1430";
-    /// <summary>Anything smaller vanishes on the battlefield, where figures are drawn at a scale of 0.4.</summary>
-    const float MinSize = 5;
+    /// <summary>
+    /// Anything smaller vanishes on the battlefield, where figures are drawn at a scale of 0.4. A little less than 5, because drawings use
+    /// rounded numbers.
+    /// </summary>
+    const float MinSize = 4.95f;
 
     static readonly HashSet<string> Shapes = ["path", "rect", "circle", "ellipse", "line", "polyline", "polygon"];
     static readonly HashSet<string> AllowedElements =
@@ -80,7 +83,7 @@ sealed partial class SvgRules(XDocument document, IReadOnlyDictionary<string, st
     void CheckShape(XElement shape, float scale, string stroke, float width)
     {
         var hasOutline = stroke != "none";
-        if (hasOutline && width * scale < MinSize - .05f)
+        if (hasOutline && width * scale < MinSize)
             Report(shape, string.Create(CultureInfo.InvariantCulture, $"a line of {width * scale:0.#} units is too thin"));
         var size = shape.Name.LocalName switch
         {
@@ -90,7 +93,7 @@ sealed partial class SvgRules(XDocument document, IReadOnlyDictionary<string, st
             "path" => SizeOf(shape),
             _ => float.MaxValue,
         };
-        if ((size + (hasOutline ? width : 0)) * scale < MinSize - .05f)
+        if ((size + (hasOutline ? width : 0)) * scale < MinSize)
             Report(shape, string.Create(CultureInfo.InvariantCulture, $"a shape of {size * scale:0.#} units is too small"));
     }
 

@@ -15,7 +15,7 @@ public static class ComputersRun
     /// <param name="computers">Number of computers for each account.</param>
     /// <returns>How often the player had to choose between two saves, and how often that was necessary.</returns>
     /// <exception cref="InvalidOperationException">Something was lost without a question.</exception>
-    public static async Task<(int Questions, int Right)> Repeat(int times, int computers)
+    public static async Task<(int Questions, int Justified)> Repeat(int times, int computers)
     {
         Log.ToConsole = false;
         var folder = DataFolder.CreateTemporary().Path;
@@ -30,7 +30,7 @@ public static class ComputersRun
         {
             var result = await new Account(server.Address, Path.Combine(folder, $"{number}"), computers, new Random(number)).Play();
             Interlocked.Add(ref questions, result.Questions);
-            Interlocked.Add(ref justifiedQuestions, result.Right);
+            Interlocked.Add(ref justifiedQuestions, result.Justified);
         });
         return (questions, justifiedQuestions);
     }
@@ -58,7 +58,7 @@ public static class ComputersRun
             computers = [.. folders.Select(computerFolder => new HomeComputer(server, computerFolder, Choose))];
         }
 
-        public async Task<(int Questions, int Right)> Play()
+        public async Task<(int Questions, int Justified)> Play()
         {
             await CreateAccount();
             for (var (visit, action) = (0, 1000); visit < Visits; visit++)

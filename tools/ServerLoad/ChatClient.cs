@@ -4,7 +4,10 @@ using System.Text.Json;
 
 namespace ServerLoad;
 
-/// <summary>A member in the chat of a guild, who sends and receives the packets itself. Pings are only answered while a message is awaited.</summary>
+/// <summary>
+/// A member in the chat of a guild, who sends and receives the packets itself. Pings are only answered while a message is awaited. Packets
+/// start with a code: 40 connects, 42 is an event, 421 is one that expects the acknowledgement 431, 2 is a ping and 3 its answer.
+/// </summary>
 public sealed class ChatClient : IDisposable
 {
     readonly ClientWebSocket socket = new();

@@ -8,6 +8,7 @@ static class LoadRun
 {
     const int SaveLength = 50_000;
 
+    /// <param name="pause">Seconds between two saves of a player.</param>
     public static async Task Start(int players, int seconds, double pause)
     {
         using var server = await ServerProcess.Start(DataFolder.CreateTemporary().Path);

@@ -7,5 +7,5 @@ namespace Brindlefog.Balance;
 sealed record Chapter(Backgrounds Background, string Story, params string[] Fights)
 {
     /// <summary>Background of the last five fights, if it is another one.</summary>
-    public Backgrounds? Detour { get; init; }
+    public Backgrounds? SecondBackground { get; init; }
 }

@@ -19,7 +19,7 @@ static class MainRoad
             "Quillian, Slabbert, Coffinger",
             "Wrapunzel, Slabbert, Clatterby")
         {
-            Detour = CASTLE,
+            SecondBackground = CASTLE,
         },
         new(SWAMP, "A fox has stolen a fish. The hare saw it, the boar danced on it, and the cat wrote the receipt.",
             "Filchfur, Filchfur",

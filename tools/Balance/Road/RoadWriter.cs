@@ -58,7 +58,7 @@ sealed class RoadWriter(ConfigData config, Veterans veterans)
             Id = road.Id,
             Name = road.Name,
             Stages = [.. road.Fights.Select((fight, index) => CreateEventStage(road, fight, index + 1)).AsParallel().AsOrdered()
-                .Select(stage => strength.WithStrength(stage, strength.Find(stage, EventPace * stage.Level, Curve.EventLevelAt(stage.Level), 0.8)))],
+                .Select(stage => strength.WithStrength(stage, strength.Find(stage, EventPace * stage.Level, Curve.EventLevelAt(stage.Level), confidence: 0.8)))],
             Rewards = CreateRankRewards(),
         })],
     };
@@ -85,7 +85,7 @@ sealed class RoadWriter(ConfigData config, Veterans veterans)
         return new RaidStageConfig
         {
             Level = stage,
-            Background = fightIndex < 5 ? chapter.Background : chapter.Detour ?? chapter.Background,
+            Background = fightIndex < 5 ? chapter.Background : chapter.SecondBackground ?? chapter.Background,
             Avatars = new()
             {
                 ExplicitConfigs = CreateEnemies(fight, stage, step, isLast && chapterIndex > 1 ? Math.Min(2, step + 1) : step),

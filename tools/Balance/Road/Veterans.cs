@@ -5,7 +5,7 @@ namespace Brindlefog.Balance;
 /// <summary>The squads of simulated players who play two hours a day, at every tenth stage, with artefacts and skills.</summary>
 sealed class Veterans
 {
-    const int Players = 12, MaxDays = 100, Stages = 10;
+    const int Players = 12, MaxDays = 100, StagesBetweenSquads = 10;
 
     /// <summary>For each player, the squad at every tenth stage.</summary>
     readonly IReadOnlyList<IReadOnlyList<List<AvatarData>>> squads;
@@ -23,7 +23,7 @@ sealed class Veterans
     public List<AvatarData> At(double stage, RandomGenerator random)
     {
         var ofPlayer = squads[random.Range(0, squads.Count)];
-        return ofPlayer[Math.Min(ofPlayer.Count - 1, (int)(stage / Stages))].ConvertAll(minion => new AvatarData
+        return ofPlayer[Math.Min(ofPlayer.Count - 1, (int)(stage / StagesBetweenSquads))].ConvertAll(minion => new AvatarData
         {
             ShardId = minion.ShardId,
             EvolutionLevel = minion.EvolutionLevel,
@@ -39,7 +39,7 @@ sealed class Veterans
         var squads = new List<List<AvatarData>>();
         player.LiveUntil(() =>
         {
-            while (player.Raid.MaxStageIndex >= squads.Count * Stages)
+            while (player.Raid.MaxStageIndex >= squads.Count * StagesBetweenSquads)
             {
                 var ids = player.Squad.Select(minion => minion.Id).ToHashSet();
                 squads.Add([.. player.Save().Clone().Avatars.Avatars.Where(minion => ids.Contains(minion.Id))]);
