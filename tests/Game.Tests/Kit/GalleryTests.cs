@@ -64,6 +64,7 @@ public class GalleryTests
                 windowFaults = ControlCheck.FindFaults(stage.Stage);
             }
             faults.AddRange(windowFaults.Select(fault => $"{name}: {fault}"));
+            // Drawing may log errors, too.
             stage.DrawsFrames = true;
             stage.TakeScreenshot().Dispose();
             stage.DrawsFrames = false;

@@ -143,7 +143,7 @@ public sealed class PopupTests : IDisposable
         stage.Wait(.5);
         Assert.NotEqual(angle, icon.Rotation);
 
-        response.SetException(new IOException("The server fell over."));
+        response.SetException(new IOException("The connection was lost."));
         Assert.Throws<IOException>(() => stage.Run(work));
         stage.Wait(1);
         Assert.Empty(views.FindDescendants<LoadingOverlayUI>());

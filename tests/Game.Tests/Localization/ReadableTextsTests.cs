@@ -29,7 +29,7 @@ public sealed class ReadableTextsTests : IDisposable
 
     public static TheoryData<string> Languages => [.. LanguageTaggedTexts.Languages];
 
-    /// <summary>A player changes the language: a node that keeps its text still shows the previous one.</summary>
+    /// <summary>Creates all entries in another language first, because a text could be kept from then, for example in a static field.</summary>
     [Theory, MemberData(nameof(Languages))]
     public void All_texts_in_the_gallery_fit_their_space_and_change_with_the_language(string language)
     {

@@ -62,16 +62,21 @@ public partial class ShippedTextsTests
     public void A_translation_has_the_same_markup_tags_as_the_English_text(string language) =>
         Assert.All(GetTranslations(language), text => Assert.Equal(FormatTags(text.English), FormatTags(text.Translation)));
 
-    /// <summary>Checks that each word has all forms that its combinations need.</summary>
+    /// <summary>
+    /// Rarities and prefixes list their forms: "gepanzert,gepanzerter,gepanzertes,gepanzerte". A noun names the index of the one that it needs:
+    /// "Amulett,2".
+    /// </summary>
     [Theory]
     [MemberData(nameof(Translations))]
     public void Rarities_and_prefixes_of_artefacts_have_every_grammatical_form_that_the_nouns_need(string language)
     {
         var texts = TextsFixture.ReadShippedTexts()[language]!;
-        string[][] words = [.. new[] { "rarity_", "artefacts_prefix_", "artefacts_basetype_" }
-            .Select(start => english.Keys.Where(key => key.StartsWith(start, StringComparison.Ordinal)).Select(key => texts[key]!).ToArray())];
-        var forms = words[2].Select(noun => noun.Split(',')).Select(noun => noun.Length == 1 ? 0 : int.Parse(noun[1], CultureInfo.InvariantCulture)).ToArray();
-        Assert.All(words[0].Concat(words[1]), word => Assert.InRange(forms.Max(), 0, word.Split(',').Length - 1));
+        var highestForm = FindTexts("artefacts_basetype_").Select(noun => noun.Split(','))
+            .Max(noun => noun.Length == 1 ? 0 : int.Parse(noun[1], CultureInfo.InvariantCulture));
+        Assert.All(FindTexts("rarity_").Concat(FindTexts("artefacts_prefix_")), word => Assert.InRange(highestForm, 0, word.Split(',').Length - 1));
+
+        IEnumerable<string> FindTexts(string keyStart) =>
+            english.Keys.Where(key => key.StartsWith(keyStart, StringComparison.Ordinal)).Select(key => texts[key]!);
     }
 
     [Theory]

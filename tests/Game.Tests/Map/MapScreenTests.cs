@@ -75,10 +75,10 @@ public sealed class MapScreenTests : IDisposable
     [Theory]
     [InlineData(-1, false)]
     [InlineData(0, true)]
-    public void No_offer_appears_after_defeats_before_the_daily_quests_are_unlocked(int stages, bool isOffered)
+    public void No_offer_appears_after_defeats_before_the_daily_quests_are_unlocked(int stagesAfterUnlock, bool isOffered)
     {
         var features = game.Session.Features;
-        features.Raids.MainRaid.SkipTo(features.MapUnlocks.GetUnlockLevel(MapBuilding.DailyQuest) + stages);
+        features.Raids.MainRaid.SkipTo(features.MapUnlocks.GetUnlockLevel(MapBuilding.DailyQuest) + stagesAfterUnlock);
         features.Save.Hints.Hints.ForEach(hint => hint.DontShowAgain = true);
         features.Hints.AllowShowHints = true;
         for (var loss = 0; loss < features.Config.Hints.Interval; loss++)
@@ -99,7 +99,6 @@ public sealed class MapScreenTests : IDisposable
         }
     }
 
-    /// <summary>The result of the fight announces the building, unless the map doesn't show it.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -9,7 +9,7 @@ public class MapUnlocksTests
     [Fact]
     public void Buildings_unlock_permanently_at_their_stage_and_raise_one_event_each()
     {
-        var unlocks = new MapUnlocks(raid, config, new HashSet<MapBuilding> { MapBuilding.Shop });
+        var unlocks = new MapUnlocks(raid, config, disabled: new HashSet<MapBuilding> { MapBuilding.Shop });
         var events = new List<string>();
         unlocks.OnUnlockedSomething += () => events.Add(
             string.Concat(unlocks.IsDungeonUnlocked ? "dungeon " : "", unlocks.IsDailySpinUnlocked ? "spin " : "", unlocks.IsArenaUnlocked ? "arena" : ""));

@@ -14,7 +14,7 @@ public sealed class InvalidProfileTests : IDisposable
     [InlineData("""{"name":"<b>Bold</b> <sprite name=\"gold\">","profilePicture":4711,"profileFrame":-3}""", "{}", "<b>Bold</b> <sprite name=\"gold\">", "0", "0")]
     [InlineData("""{"profilePicture":-2147483648,"profileFrame":2147483647,"facebookID":null}""", """{"stats":{"Juggling":7,"KiledMinion":"many","WonPVPBattle":3}}""", "", "0", "0")]
     [InlineData("""{"name":"Nobody"}""", null, "Nobody", "0", "0")]
-    public void The_player_dialog_tolerates_invalid_data_of_other_players(string profile, string? game, string name, string stage, string kills)
+    public void The_player_dialog_tolerates_invalid_data_of_other_players(string profile, string? game, string name, string bestStage, string kills)
     {
         var dialog = Open("7", new()
         {
@@ -22,11 +22,11 @@ public sealed class InvalidProfileTests : IDisposable
             ["public-game-data"] = game is null ? null : $$"""{"publicGameData":{{game}}}""",
         });
         Assert.NotNull(dialog);
-        Assert.Equal((name, stage, kills), (dialog.PublicProfile!.Name, dialog.MaxCampaignLevelText, dialog.TotalKillsText));
-        var view = this.stage.Show(new PlayerOverviewDisplay());
+        Assert.Equal((name, bestStage, kills), (dialog.PublicProfile!.Name, dialog.MaxCampaignLevelText, dialog.TotalKillsText));
+        var view = stage.Show(new PlayerOverviewDisplay());
         view.Setup(dialog);
-        this.stage.Wait(1);
-        this.stage.TakeScreenshot().Dispose();
+        stage.Wait(1);
+        stage.TakeScreenshot().Dispose();
     }
 
     /// <summary>The account was deleted, but its messages in the chat can still be clicked.</summary>

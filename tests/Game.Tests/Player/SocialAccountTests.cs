@@ -126,7 +126,7 @@ public sealed class SocialAccountTests : IDisposable
     [InlineData("", false)]
     public void Profile_pictures_are_loaded_only_from_the_hosts_of_the_social_service(string address, bool isShown)
     {
-        using var pictures = new Owned(new([provider], server));
+        using var pictures = new DisposedPictures(new([provider], server));
         using var picture = stage.Run(pictures.Value.Load(new() { SocialProfilePictureURL = address }, CancellationToken.None));
         Assert.Equal(isShown, picture is not null);
     }
@@ -150,7 +150,8 @@ public sealed class SocialAccountTests : IDisposable
     SocialAccount Create(ISocialProvider? provider) => new(
         this.provider.Service, provider, Link, backend, account, saves, ShippedConfiguration.Shared.Achievements, views, () => restarts++);
 
-    sealed record Owned(SocialPictures Value) : IDisposable
+    /// <summary>Allows "using", because modules can be disposed but don't implement the interface.</summary>
+    sealed record DisposedPictures(SocialPictures Value) : IDisposable
     {
         public void Dispose() => Value.Dispose();
     }

@@ -38,6 +38,7 @@ public sealed class SocialScreensTests : IDisposable
         game.Click<PlayerProfileUI>(LC.PROFILE_SETTINGS_FRAME_TITLE);
         var before = profile.SelectedProfileFrame;
         var frames = GetScreen<ProfileFrameUI>().FindDescendants<Button>(onlyActive: true).Where(cell => cell.FindDescendants<PlayerPicture>().Any()).ToList();
+        // The first one may be the current frame.
         foreach (var frame in frames)
             if (profile.SelectedProfileFrame == before)
                 game.Stage.Click(frame);

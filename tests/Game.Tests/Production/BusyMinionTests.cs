@@ -60,13 +60,13 @@ public class BusyMinionTests
         }
     }
 
-    IEnumerable<Work> Jobs() => new (Work Work, bool IsDone)[]
+    IEnumerable<Work> Jobs() => new (Work Work, bool HasTonka)[]
     {
         (Work.Tavern, Features.Tavern.ActiveMissions.Any(mission => mission.Party.Contains(Tonka))),
         (Work.Mines, Features.Dungeon.Buildings.Any(room => room.Slots.Any(slot => slot.SlotAvatar?.Avatar == Tonka))),
         (Work.Replicator, Features.Replicator.Slots.Any(slot => slot is { IsStarted: true, SlotAvatar: { } minion } && minion.Avatar == Tonka)),
         (Work.Squad, game.Avatars.RaidAvatars.Contains(Tonka)),
-    }.Where(job => job.IsDone).Select(job => job.Work);
+    }.Where(job => job.HasTonka).Select(job => job.Work);
 
     /// <summary>The minion's card on all screens that could give it work: trainer, tavern, mines and replicator.</summary>
     IEnumerable<AvatarTrainerSmallListItemView.VM> Cards()

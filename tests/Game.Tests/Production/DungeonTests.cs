@@ -81,20 +81,21 @@ public class DungeonTests
     }
 
     [Theory]
-    [InlineData("Tonka", 40, 10, 1.5 * .4)]
-    [InlineData("Tonka", 100, 10, 1.5)]
-    [InlineData("Tonka", 250, 10, 1.5)]
-    public void Production_grows_with_the_shards_of_the_working_minion_up_to_a_limit(string name, int shards, double hours, double shardBonus)
+    [InlineData(40, 1.5 * .4)]
+    [InlineData(100, 1.5)]
+    [InlineData(250, 1.5)]
+    public void Production_grows_with_the_shards_of_the_working_minion_up_to_a_limit(int shards, double shardBonus)
     {
+        const double Hours = 10, BonusOfAnyMinion = .5;
         var game = Open();
-        var minion = game.Gain(game.AvatarGenerator.NameToShardId(name, 0), shards);
+        var minion = game.Gain(Tonka, shards);
         Assert.Equal(Rarity.Common, minion.Rarity);
         var slot = Mine(game).Slots[0];
         slot.IsUnlocked = true;
         slot.Upgrade(240);
         slot.UpdateSlotAvatar(minion);
-        Mine(game).Update(hours * 3600);
-        Assert.Equal(hours * (1 + .5 + shardBonus), Mine(game).Amount, 6);
+        Mine(game).Update(Hours * 3600);
+        Assert.Equal(Hours * (1 + BonusOfAnyMinion + shardBonus), Mine(game).Amount, 6);
     }
 
     [Fact]

@@ -43,7 +43,7 @@ public sealed class OfflineProductionTests : IDisposable
                 break;
         }
         game.WaitUntilPlaying();
-        // Includes the frames before and after.
+        // 75 an hour. The frames before and after add a little.
         Assert.InRange(Mine.Amount - previousAmount, 149.9, 155);
     }
 }

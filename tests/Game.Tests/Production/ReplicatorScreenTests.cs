@@ -3,6 +3,8 @@ namespace Brindlefog.Tests;
 /// <summary>The replicator, used only with the mouse.</summary>
 public sealed class ReplicatorScreenTests : IDisposable
 {
+    static readonly Vector2 glass = new(487, 640);
+
     readonly TestStage stage = new() { DrawsFrames = false };
     readonly Views views;
     readonly Features features;
@@ -12,7 +14,7 @@ public sealed class ReplicatorScreenTests : IDisposable
     {
         views = stage.Show(new Views());
         features = new(ShippedConfiguration.Shared, new SaveData(), FeatureDependencies.Offline(views));
-        // The last minion has too many shards for a new chamber.
+        // The last minion has too many shards for a new slot.
         foreach (var (shard, amount) in new[] { (0, 16), (1, 25), (2, 101) })
             features.Avatars.GainSpecificShard(shard, amount);
         var dependencies = new ProductionDependencies(
@@ -40,7 +42,7 @@ public sealed class ReplicatorScreenTests : IDisposable
     public void Only_a_suitable_minion_dropped_into_the_glass_is_selected(string action, int minion, int? selected)
     {
         Open();
-        var (glass, list) = (new Vector2(487, 640), new Vector2(1400, 200));
+        var list = new Vector2(1400, 200);
         if (action == "onto another")
             Drag(CardOf(0), glass);
         Drag(CardOf(minion), action == "over" ? list : glass);
@@ -55,8 +57,8 @@ public sealed class ReplicatorScreenTests : IDisposable
     public void Holding_the_plus_button_reaches_the_maximum_number_of_shards_within_two_seconds()
     {
         Open();
-        Drag(CardOf(0), new(487, 640));
-        var (less, more) = (FindButton("minus"), FindButton("plus"));
+        Drag(CardOf(0), glass);
+        var (less, more) = (ButtonWithIcon("minus"), ButtonWithIcon("plus"));
         stage.Click(more);
         Assert.Equal(2, Slot.RewardCards);
         stage.Press(more);
@@ -71,8 +73,8 @@ public sealed class ReplicatorScreenTests : IDisposable
     public void Souls_are_paid_after_the_lever_animation_unless_the_screen_was_closed_before()
     {
         Open();
-        Drag(CardOf(0), new(487, 640));
-        var start = Button(LC.REPLICATOR_SLOT_BUTTON_START);
+        Drag(CardOf(0), glass);
+        var start = ButtonWithText(LC.REPLICATOR_SLOT_BUTTON_START);
         Assert.False(start.IsEnabled);
         features.Currencies.Souls = 10;
         Assert.True(start.IsEnabled);
@@ -83,8 +85,8 @@ public sealed class ReplicatorScreenTests : IDisposable
         Assert.Equal((10L, false, null), (features.Currencies.Souls, Slot.IsStarted, Slot.SlotAvatar));
 
         Open();
-        Drag(CardOf(0), new(487, 640));
-        stage.Click(Button(LC.REPLICATOR_SLOT_BUTTON_START));
+        Drag(CardOf(0), glass);
+        stage.Click(ButtonWithText(LC.REPLICATOR_SLOT_BUTTON_START));
         stage.Wait(1);
         Assert.Equal((6L, true, true), (features.Currencies.Souls, Slot.IsStarted, views.IsTop(screen)));
         Assert.Equal(ReplicatorSlotUI.State.Running, screen.SlotVMs[0].State);
@@ -96,10 +98,11 @@ public sealed class ReplicatorScreenTests : IDisposable
         stage.Wait(.5);
     }
 
-    RoundButton FindButton(string icon) =>
+    RoundButton ButtonWithIcon(string icon) =>
         stage.Root.FindDescendants<RoundButton>(onlyActive: true).Single(button => button.FindDescendants<Icon>().Single().IconName == icon);
 
-    TextButton Button(string key) => stage.Root.FindDescendants<TextButton>(onlyActive: true).Single(button => button.Text == Localizer.L(key));
+    TextButton ButtonWithText(string key) =>
+        stage.Root.FindDescendants<TextButton>(onlyActive: true).Single(button => button.Text == Localizer.L(key));
 
     AvatarTrainerSmallListItemView CardOf(int minion) => stage.Root
         .FindDescendants<AvatarTrainerSmallListItemView>(onlyActive: true)

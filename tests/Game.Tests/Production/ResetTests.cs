@@ -54,7 +54,7 @@ public class ResetTests
         Reset.Perform();
         var later = game.Restart().Features;
         Assert.Equal((40, 7, 2, 80f), (later.Reset.MaxResetStage, later.Reset.LastResetStage, later.Reset.TotalResets, later.Reset.GoldBoost));
-        Assert.Equal(181, later.CurrencyBoni.TotalBonus(Currency.Gold) * 100 + 1);
+        Assert.Equal(1.8f, later.CurrencyBoni.TotalBonus(Currency.Gold), .0001f);
     }
 
     /// <summary>Minions that are gained later count too.</summary>

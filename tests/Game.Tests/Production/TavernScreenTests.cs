@@ -42,6 +42,8 @@ public sealed class TavernScreenTests : IDisposable
         stage.Dispose();
     }
 
+    /// <param name="chair">The slot on which the minion is dropped; -1 for a position below them.</param>
+    /// <param name="expectedSlot">The slot that it takes; -1 for none.</param>
     [Theory]
     [InlineData(AvatarType.Tank, 0, 0)]
     [InlineData(AvatarType.Melee, 1, 1)]
@@ -94,7 +96,7 @@ public sealed class TavernScreenTests : IDisposable
         Assert.Equal((false, true), (Mission.IsStarted, tank.IsAvailable));
         Assert.Single(features.Save.Rewards.CurrencyRewards);
 
-        // The next mission takes nobody out of a squad.
+        // The next mission takes no minion out of a squad.
         Open();
         DragMinion(AvatarType.Tank, Chairs[0].CanvasCenter);
         DragMinion(AvatarType.Melee, Chairs[1].CanvasCenter);

@@ -107,11 +107,11 @@ public class TavernTests
         Assert.Equal(TimeSpan.FromHours(14), Tavern.RemainingDuration);
     }
 
-    public static TheoryData<double, double> Intervals => new() { { 3600, 1 }, { 0, 0 }, { 7200, 2 } };
-
-    /// <summary>The clock of the test starts at ten o'clock.</summary>
+    /// <summary>Intervals are counted from midnight, and the clock of the test starts at ten o'clock.</summary>
     [Theory]
-    [MemberData(nameof(Intervals))]
+    [InlineData(3600, 1)]
+    [InlineData(7200, 2)]
+    [InlineData(0, 0)]
     public void Missions_are_not_replaced_before_their_interval_ends_and_never_if_it_is_zero(double interval, double remainingHours)
     {
         var tavern = new TestGame(config: ShippedConfiguration.Load(config => config["missions"]!["interval"] = interval), clock: clock).Features.Tavern;

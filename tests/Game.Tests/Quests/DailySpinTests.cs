@@ -13,17 +13,20 @@ public class DailySpinTests
 
     DailySpins Wheel => game.Features.DailySpins;
 
-    public static TheoryData<int, int> Draws => new() { { 0, 0 }, { 249, 0 }, { 250, 1 }, { 499, 1 }, { 500, 2 }, { 999, 2 } };
-
+    /// <param name="draw">A random number from 0 to 999.</param>
     [Theory]
-    [MemberData(nameof(Draws))]
+    [InlineData(0, 0)]
+    [InlineData(249, 0)]
+    [InlineData(250, 1)]
+    [InlineData(499, 1)]
+    [InlineData(500, 2)]
+    [InlineData(999, 2)]
     public void Each_wheel_segment_is_drawn_with_its_configured_chance(int draw, int segment)
     {
         game = new(config: CreateConfig(new(Currency.Gold, 1, 1), new(Currency.Soul, 1, 1), new(Currency.Diamond, 1, 2)));
         Assert.Equal(segment, Wheel.GetSegment(draw));
     }
 
-    /// <summary>The game is closed while the wheel turns.</summary>
     [Theory]
     [InlineData(1, 0)]
     [InlineData(5, 10)]
@@ -72,7 +75,6 @@ public class DailySpinTests
         Assert.Equal((true, 2), (Wheel.CanWatchAd, Wheel.NumberOfWatchableAds));
     }
 
-    /// <summary>The clock was a year ahead and is corrected.</summary>
     [Fact]
     public void No_spin_cooldown_exceeds_its_full_length_after_a_wrong_clock_is_corrected()
     {

@@ -58,11 +58,11 @@ public sealed class QuestScreenTests : IDisposable
     [Fact]
     public void The_weekly_quest_screen_closes_when_its_event_ends()
     {
-        var map = Open(new DailyQuestsUI.VM(features.DailyQuests, features.Avatars, views));
+        var board = Open(new DailyQuestsUI.VM(features.DailyQuests, features.Avatars, views));
         Open(new WeeklyQuestsUI.VM(features.WeeklyQuests, features.Avatars, views));
         clock.Advance(TimeSpan.FromDays(8));
         Wait(.2);
-        Assert.True(views.IsTop(map));
+        Assert.True(views.IsTop(board));
     }
 
     [Fact]

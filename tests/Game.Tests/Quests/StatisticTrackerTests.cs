@@ -161,7 +161,7 @@ public sealed class StatisticTrackerTests : IDisposable
     {
         using var loop = new MainLoop();
         var calls = 0;
-        game.Features.Statistics.OnTrackedEvent += (_, _) => throw new InvalidOperationException("A quest that is out of its mind");
+        game.Features.Statistics.OnTrackedEvent += (_, _) => throw new InvalidOperationException("A faulty quest.");
         game.Features.Statistics.OnTrackedEvent += (_, _) => calls++;
         Assert.NotEqual(0, game.Features.Dungeon.Buildings[0].Collect());
         Assert.Equal(1, calls);

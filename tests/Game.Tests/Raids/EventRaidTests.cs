@@ -8,7 +8,10 @@ public sealed class EventRaidTests : IAsyncLifetime
     static readonly string content = Path.Combine(AppContext.BaseDirectory, "content");
     static readonly TimeSpan eventLength = TimeSpan.FromSeconds(ShippedConfiguration.Shared.Raids.GeneralConfig.EventRaidDuration);
 
-    readonly ManualClock clock = new(GameTime.ReleaseDate.AddDays(3 * 500).AddHours(1));
+    /// <summary>Start of the event that runs when a test begins.</summary>
+    static readonly DateTime firstEventStart = GameTime.ReleaseDate + 500 * eventLength;
+
+    readonly ManualClock clock = new(firstEventStart.AddHours(1));
     RunningServer server = null!;
     ScriptedServer scriptedServer = null!;
     PalomirBackend backend = null!;
@@ -214,9 +217,7 @@ public sealed class EventRaidTests : IAsyncLifetime
         Assert.Equal("1", Assert.IsType<EventRaidRewardPopup.VM>(game.Views.GetTop()).RankNumberText);
     }
 
-    /// <summary>
-    /// The event that a wrong clock shows, and the right one, counted from the event in which the player fought.
-    /// </summary>
+    /// <summary>The event that a wrong clock shows, and the right one, counted from the event in which the player fought.</summary>
     [Theory]
     [InlineData(1, 0)]
     [InlineData(2, 0)]
@@ -254,7 +255,7 @@ public sealed class EventRaidTests : IAsyncLifetime
     [Fact]
     public void Points_are_kept_if_the_clock_briefly_goes_back_to_before_the_start_of_the_event()
     {
-        clock.Advance(GameTime.ReleaseDate.AddDays(3 * 500).AddSeconds(2) - clock.Now);
+        clock.Advance(firstEventStart.AddSeconds(2) - clock.Now);
         using var game = new Game(this, new SaveData());
         game.Until(() => game.Ranking.OwnEntry is not null);
         IsUnreachable = true;

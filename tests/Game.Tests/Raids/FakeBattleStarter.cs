@@ -18,6 +18,6 @@ sealed class FakeBattleStarter : IBattleStarter
         settings.Ticket?.Use();
         Meanwhile?.Invoke();
         finish(new(settings.OwnSquad, settings.EnemySquad, TrapUses, isTimeout: !IsWon))();
-        return new(new(new(1)), settings.OwnSquad, settings.EnemySquad, 0);
+        return new(new Battleground(new(1)), settings.OwnSquad, settings.EnemySquad, duration: 0);
     }
 }

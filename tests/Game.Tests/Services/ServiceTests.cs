@@ -13,11 +13,11 @@ public sealed class ServiceTests : IDisposable
         Assert.Same(first, ServiceManager.Register(first));
         Assert.Same(first, ServiceManager.Register(second));
         Assert.Same(first, ServiceManager.GetService<ILanguageConstraint>());
-        var groups = 0;
-        ServiceManager.EventAllRegistered += () => groups++;
+        var events = 0;
+        ServiceManager.EventAllRegistered += () => events++;
         ServiceManager.OnRegisteredAll();
         ServiceManager.OnRegisteredAll();
-        Assert.Equal((1, 1, 0), (groups, first.Groups, second.Groups));
+        Assert.Equal((1, 1, 0), (events, first.AllRegisteredCalls, second.AllRegisteredCalls));
 
         ServiceManager.UnRegister(first);
         Assert.False(ServiceManager.HasService<ILanguageConstraint>());
@@ -84,9 +84,9 @@ public sealed class ServiceTests : IDisposable
 
     sealed class Polyglot(params SystemLanguage[] languages) : ILanguageConstraint
     {
-        public int Groups { get; private set; }
+        public int AllRegisteredCalls { get; private set; }
 
-        public void OnAllRegistered() => Groups++;
+        public void OnAllRegistered() => AllRegisteredCalls++;
 
         public void GetValidLanguages(Action<IEnumerable<SystemLanguage>> onCompletion) => onCompletion(languages);
     }

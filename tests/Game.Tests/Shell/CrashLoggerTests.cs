@@ -48,7 +48,7 @@ public sealed class CrashLoggerTests
         Task Post(MailMessage mail)
         {
             if (isDisconnected)
-                throw new SmtpException("Nobody picks up.");
+                throw new SmtpException("There is no connection.");
             mails.Add(mail.Body);
             return Task.CompletedTask;
         }

@@ -5,6 +5,9 @@ public sealed class SettingsScreenTests : IDisposable
 {
     readonly TestSession game = new();
 
+    /// <summary>The settings with a list, in their order on the screen.</summary>
+    enum Setting { Language, Resolution, ScreenMode }
+
     public SettingsScreenTests()
     {
         game.Play();
@@ -20,11 +23,11 @@ public sealed class SettingsScreenTests : IDisposable
     {
         if (!isAutoSaving)
             game.Session.DisableAutoSave();
-        Choose(0, 1);
+        Choose(Setting.Language, "Deutsch");
         game.Answer(0);
         Assert.Equal("en", game.Session.Settings.Language);
 
-        Choose(0, 1);
+        Choose(Setting.Language, "Deutsch");
         game.Answer(1);
         game.WaitUntil(() => !game.IsPlaying);
         game.WaitUntilPlaying();
@@ -39,17 +42,17 @@ public sealed class SettingsScreenTests : IDisposable
     [Fact]
     public void The_window_follows_the_settings_and_the_settings_follow_the_window()
     {
-        Choose(2, 1);
+        Choose(Setting.ScreenMode, "Borderless");
         Assert.Equal(WindowMode.Borderless, game.Stage.Window.Mode);
-        Choose(2, 3);
-        Choose(1, 8);
+        Choose(Setting.ScreenMode, "Window");
+        Choose(Setting.Resolution, "1280 × 720");
         Assert.Equal((1280, 720), (game.Stage.Window.Size.Width, game.Stage.Window.Size.Height));
 
         game.Stage.PressKey(Key.Escape);
         game.Stage.Wait(1);
         game.Stage.Window.Resize(1920, 1080);
         OpenSettings();
-        Assert.Equal("1920 × 1080", game.UI.FindDescendants<ChoiceBox>().ElementAt(1).SelectedOption);
+        Assert.Equal("1920 × 1080", game.UI.FindDescendants<ChoiceBox>().ElementAt((int)Setting.Resolution).SelectedOption);
     }
 
     [Fact]
@@ -102,12 +105,12 @@ public sealed class SettingsScreenTests : IDisposable
         game.Stage.Wait(1);
     }
 
-    /// <summary>Opens a list and clicks on one of its entries.</summary>
-    void Choose(int box, int option)
+    /// <summary>Opens the list of a setting and clicks on one of its options.</summary>
+    void Choose(Setting setting, string option)
     {
-        var dropDown = game.UI.FindDescendants<ChoiceBox>().ElementAt(box);
+        var dropDown = game.UI.FindDescendants<ChoiceBox>().ElementAt((int)setting);
         game.Stage.Click(dropDown);
-        game.Stage.Click(dropDown.FindDescendants<Button>().ElementAt(option));
+        game.Stage.Click(dropDown.FindDescendants<Button>().Single(button => button.FindDescendants<Label>().Any(label => label.Text == option)));
         game.Stage.Wait(.5);
     }
 }

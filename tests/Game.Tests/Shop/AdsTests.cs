@@ -229,7 +229,7 @@ public class AdsTests : IDisposable
     WatchAdButton.VM CreateButton() => WatchAdButton.VM.WithoutFallback(
         Ads, game.Currencies, game.Views, "Watch", "Take it", () => results.Add("reward"), () => results.Add("error"));
 
-    /// <summary>Clicks twice, unless the first click has already brought the reward. Then records and closes the message.</summary>
+    /// <summary>Clicks, and again if that shows an advertisement, which must not bring a second reward. Then records and closes the message.</summary>
     void Press(WatchAdButton.VM button)
     {
         button.WatchAd();

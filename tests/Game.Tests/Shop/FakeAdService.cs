@@ -35,7 +35,7 @@ sealed class FakeAdService : IAdService, IRewardedAd
         LoadCount++;
         (Opened, Closed, FailedToShow) = (null, null, null);
         var ad = Loads ? this : null;
-        RunOnOtherThread(() => loaded(ad, ad is null ? "Nobody advertises." : null));
+        RunOnOtherThread(() => loaded(ad, ad is null ? "No advertisement is available." : null));
     }
 
     public bool CanShow(IRewardedAd ad) => IsFresh;
@@ -53,6 +53,7 @@ sealed class FakeAdService : IAdService, IRewardedAd
             opened?.Invoke();
             if (IsWatched)
             {
+                // A second report must not bring a second reward.
                 earned();
                 earned();
             }

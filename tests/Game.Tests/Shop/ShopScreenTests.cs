@@ -177,9 +177,10 @@ public sealed class ShopScreenTests : IDisposable
             views.NavigateTo(popup);
             stage.Wait(.6);
             var (offer, lacksTrophies) = (popup.Offer.Offer, popup.Offer.LacksTrophies);
-            var previous = (features.Currencies[offer.Currency], offer.Purchases);
+            var previous = (Balance: features.Currencies[offer.Currency], offer.Purchases);
             stage.Click(Prices.Last());
-            Assert.Equal(lacksTrophies ? previous : (previous.Item1 - offer.Price, previous.Purchases + 1), (features.Currencies[offer.Currency], offer.Purchases));
+            var expected = lacksTrophies ? previous : (previous.Balance - offer.Price, previous.Purchases + 1);
+            Assert.Equal(expected, (features.Currencies[offer.Currency], offer.Purchases));
             Assert.Equal(lacksTrophies, views.IsOnStack(popup));
             if (lacksTrophies)
                 popup.Close();

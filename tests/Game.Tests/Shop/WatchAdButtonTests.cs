@@ -19,7 +19,7 @@ public class WatchAdButtonTests
 
     /// <param name="place">Where the button is.</param>
     /// <param name="closed">The screen after a film that was closed early.</param>
-    /// <param name="watched">The screen after a film that was watched to the end.</param>
+    /// <param name="watched">The screen after a film that was watched to the end, or several that are possible.</param>
     [Theory]
     [MemberData(nameof(Places))]
     public void After_an_ad_film_the_player_returns_to_the_previous_screen_or_continues_to_the_reward(string place, string closed, string watched)

@@ -6,6 +6,9 @@ public sealed class LessonRestartTests : IDisposable
 {
     const string Account = "7";
 
+    /// <summary>The last lesson of the tutorial. Lessons aren't in the order of their numbers.</summary>
+    static readonly TutorialStepIndex lastLesson = new(4, 0);
+
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("brindlefog-");
     readonly SaveFiles files;
     readonly ProfileInformation account;
@@ -34,9 +37,9 @@ public sealed class LessonRestartTests : IDisposable
     public void The_tutorial_can_be_completed_with_a_restart_in_every_step_and_gives_its_gifts_only_once(bool isClosed)
     {
         var reached = new HashSet<TutorialStepIndex>();
-        while (!Tutorial.IsStepComplete(new(4, 0)))
+        while (!Tutorial.IsStepComplete(lastLesson))
         {
-            game.Player.PlayUntil(() => Tutorial.IsStepComplete(new(4, 0)) || (Tutorial.CurrentStep is { } step && !reached.Contains(step.Index)));
+            game.Player.PlayUntil(() => Tutorial.IsStepComplete(lastLesson) || (Tutorial.CurrentStep is { } step && !reached.Contains(step.Index)));
             if (Tutorial.CurrentStep is not { } next || !reached.Add(next.Index))
                 continue;
             game.Stage.Wait(.4);

@@ -100,7 +100,7 @@ public sealed class HelperTests
     {
         var deserialized = Enumerable.Range(0, 50).Select(_ => JsonSerializer.Default.Deserialize<Uid>("""{"Id": 17}""")!).ToList();
         Assert.All(deserialized, uid => Assert.Equal(17, uid));
-        Assert.Equal(100, Enumerable.Range(0, 100).Select(_ => new Uid().Id).Append(17).Distinct().Count() - 1);
+        Assert.Equal(101, Enumerable.Range(0, 100).Select(_ => new Uid().Id).Append(17).Distinct().Count());
     }
 
     [Fact]

@@ -71,6 +71,7 @@ public sealed class FaultyFeatureTests : IDisposable
         game.Answer();
         game.WaitUntilPlaying();
         Assert.Equal(777, game.Session.Features.Currencies.Gold);
+        // Features of the failed start would show a second message.
         game.Stage.Run(game.Server.Ban(game.Initializer.UserId!, Ban.Social));
         game.Stage.Run(game.Initializer.Backend.UpdateOwnLeaderboardScore(game.Clock.Now, 1));
         game.Stage.Wait(1);

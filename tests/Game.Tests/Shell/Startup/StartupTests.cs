@@ -302,10 +302,10 @@ public sealed class StartupTests : IDisposable
     }
 
     [Theory]
-    [InlineData("ProfileInfo.dat preferences.json", LC.POPUP_TITLE_ACCOUNT_LOST, 777)]
-    [InlineData("ProfileInfo.dat preferences.json .sav", LC.POPUP_TITLE_SAVE_LOST, 0)]
-    [InlineData("device.key", LC.POPUP_TITLE_SAVE_LOST, 0)]
-    public void Damaged_account_files_never_lead_to_a_new_account_without_a_question(string broken, string title, double gold)
+    [InlineData("ProfileInfo.dat preferences.json", LC.POPUP_TITLE_ACCOUNT_LOST, true)]
+    [InlineData("ProfileInfo.dat preferences.json .sav", LC.POPUP_TITLE_SAVE_LOST, false)]
+    [InlineData("device.key", LC.POPUP_TITLE_SAVE_LOST, false)]
+    public void Damaged_account_files_never_lead_to_a_new_account_without_a_question(string broken, string title, bool isSaveKept)
     {
         game.HasOwnServer = false;
         game.Play();
@@ -320,7 +320,7 @@ public sealed class StartupTests : IDisposable
         Assert.Equal(Localizer.L(title), game.Popup!.ViewModel.TitleText);
         game.Answer(1);
         game.WaitUntilPlaying();
-        Assert.Equal(gold == 0 ? initialGold : gold, game.Session.Features.Currencies.Gold);
+        Assert.Equal(isSaveKept ? 777 : initialGold, game.Session.Features.Currencies.Gold);
     }
 
     [Theory]
@@ -423,6 +423,7 @@ public sealed class StartupTests : IDisposable
         game.Play();
         game.Stage.PressKey(Key.Shift);
         game.Session.Features.Currencies.Gold = 42;
+        // The folder does one thing at a time, so this delays the save.
         var pendingRead = game.UI.ViewModel.Dependencies.Folder.ReadAsync("preferences.json", content =>
         {
             isWritable.Wait();
