@@ -126,7 +126,7 @@ public sealed class SocialAccountTests : IDisposable
     [InlineData("", false)]
     public void Profile_pictures_are_loaded_only_from_the_hosts_of_the_social_service(string address, bool isShown)
     {
-        using var pictures = new DisposedPictures(new([provider], server));
+        using var pictures = new DisposablePictures(new([provider], server));
         using var picture = stage.Run(pictures.Value.Load(new() { SocialProfilePictureURL = address }, CancellationToken.None));
         Assert.Equal(isShown, picture is not null);
     }
@@ -151,7 +151,7 @@ public sealed class SocialAccountTests : IDisposable
         this.provider.Service, provider, Link, backend, account, saves, ShippedConfiguration.Shared.Achievements, views, () => restarts++);
 
     /// <summary>Allows "using", because modules can be disposed but don't implement the interface.</summary>
-    sealed record DisposedPictures(SocialPictures Value) : IDisposable
+    sealed record DisposablePictures(SocialPictures Value) : IDisposable
     {
         public void Dispose() => Value.Dispose();
     }

@@ -64,8 +64,8 @@ public class DungeonTests
     [Fact]
     public void Saves_from_before_the_mines_existed_have_them_unlocked_according_to_their_stage()
     {
-        var save = new SaveData();
-        var old = new TestGame(save);
+        var old = new TestGame();
+        // Skipped stages don't count as won fights for the mines, just as nothing counted before they existed.
         old.Features.Raids.MainRaid.SkipTo(50);
         Assert.Equal([true, false, true, false, false, true], old.Restart().Features.Dungeon.Buildings.Select(building => building.IsUnlocked));
     }
