@@ -4,7 +4,7 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// A text without its tags, and the spans that these define. Tags may stay open, close in any order and overlap. Unknown tags are text.
+/// A text without its tags, and the formatting that the tags define. Tags may stay open, close in any order and overlap. Unknown tags are text.
 /// </summary>
 sealed class RichText
 {
@@ -24,7 +24,7 @@ sealed class RichText
         ["purple"] = SKColors.Purple,
     };
 
-    static readonly TextSpan plainSpan = new(0, null, 1, false, false, false, null);
+    static readonly TextSpan plainSpan = new(0, Color: null, Scale: 1, Bold: false, Italic: false, Underline: false, Sprite: null);
 
     readonly StringBuilder text = new();
     readonly List<TextSpan> spans = [];
@@ -99,6 +99,7 @@ sealed class RichText
         var end = tag.IndexOfAny(' ', '=');
         var name = end < 0 ? tag : tag[..end];
         var value = end < 0 ? default : tag[(end + 1)..].Trim();
+        // A tag with an invalid value repeats the current one, so that its closing tag has something to remove.
         if (name.Equals("color", StringComparison.OrdinalIgnoreCase))
             colors.Push(TryParseColor(value, out var color) ? color : colors.Count > 0 ? colors.Peek() : null);
         else if (name.Equals("/color", StringComparison.OrdinalIgnoreCase))

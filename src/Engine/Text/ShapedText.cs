@@ -14,6 +14,9 @@ sealed class ShapedText
     static readonly BoundedCache<(string Text, string Family, int Weight, bool Italic, bool Markup), ShapedText> cache =
         new(500);
 
+    /// <summary>The heaviest weight that common fonts have.</summary>
+    const int HeaviestWeight = 800;
+
     [ThreadStatic]
     static Buffer? sharedBuffer;
 
@@ -22,7 +25,10 @@ sealed class ShapedText
     readonly List<ushort> glyphs = [];
     readonly List<Vector2> offsets = [];
     readonly List<TextSpan> spans;
+
+    /// <summary>The direction of each UTF-16 unit, as a level of <see cref="Bidi"/>. Null if the whole text runs to the right.</summary>
     readonly byte[]? levels;
+
     readonly int weight;
     readonly bool italic;
 
@@ -54,7 +60,7 @@ sealed class ShapedText
 
     public bool IsItalic(int span) => italic || spans[span].Italic;
 
-    /// <summary>The level of the paragraph to which the line belongs.</summary>
+    /// <summary>The direction of the paragraph to which the line belongs, as a level of <see cref="Bidi"/>.</summary>
     public byte ParagraphLevel(int lineStart) =>
         levels is null ? (byte)0 : Bidi.ParagraphLevel(Text.AsSpan(Text.AsSpan(0, lineStart).LastIndexOf('\n') + 1));
 
@@ -72,7 +78,7 @@ sealed class ShapedText
 
     public static int WeightOf(TextStyle style) => style.Bold ? MakeBolder(style.Weight) : style.Weight;
 
-    static int MakeBolder(int weight) => Math.Min(800, weight + 200);
+    static int MakeBolder(int weight) => Math.Min(HeaviestWeight, weight + 200);
 
     void Shape(string family)
     {
@@ -102,13 +108,13 @@ sealed class ShapedText
                 continue;
             }
             var next = CreateRun(i, length, span, family, run);
-            if (i > run.Start && !next.Continues(run, spans))
+            if (i == run.Start)
             {
-                Shape(run, i);
                 run = next;
             }
-            else if (i == run.Start)
+            else if (!next.Continues(run, spans))
             {
+                Shape(run, i);
                 run = next;
             }
             else if (run.Script == Script.Common)
@@ -141,7 +147,7 @@ sealed class ShapedText
         else if (rune.Value == ' ' && previous.Script != Script.Common && previous.Face?.Contains(' ') == true
             && HaveSameStyle(previous.Span, span))
             face = previous.Face;
-        var script = rune.Value is ' ' or < 'A' ? Script.Common : UnicodeFunctions.Default.GetScript(rune.Value);
+        var script = rune.Value < 'A' ? Script.Common : UnicodeFunctions.Default.GetScript(rune.Value);
         return new Run(index, span, face, script == Script.Inherited ? Script.Common : script, levels?[index] ?? 0);
     }
 
@@ -151,10 +157,12 @@ sealed class ShapedText
     static bool IsEmoji(Rune first, ReadOnlySpan<char> element) =>
         first.Value is >= 0x1F000 and <= 0x1FFFF || element.Contains('\uFE0F');
 
+    /// <summary>Whether the font has all characters that are visible.</summary>
     static bool ContainsAll(FontFace face, ReadOnlySpan<char> element)
     {
         foreach (var rune in element.EnumerateRunes())
         {
+            // Characters without a width, variation selectors and the soft hyphen.
             var invisible = rune.Value is >= 0x200B and <= 0x200F or >= 0xFE00 and <= 0xFE0F or 0xAD or 0x2060;
             if (!invisible && !face.Contains(rune.Value))
                 return false;

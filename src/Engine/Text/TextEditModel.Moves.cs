@@ -4,7 +4,7 @@ namespace Engine;
 
 sealed partial class TextEditModel
 {
-    enum Kind
+    enum CharacterKind
     {
         Space,
         Word,
@@ -38,6 +38,7 @@ sealed partial class TextEditModel
     /// <returns>False if the key has no meaning there.</returns>
     public bool HandleKey(KeyDown key, TextLayout layout)
     {
+        // The input method handles the keys until its text is finished.
         if (Composition.Length > 0)
             return true;
         var shift = key.Modifiers.HasFlag(KeyModifiers.Shift);
@@ -111,6 +112,7 @@ sealed partial class TextEditModel
     CaretMove GetHorizontalMove(KeyDown key, TextLayout layout)
     {
         var forward = key.Key == Key.Right != layout.IsRightToLeftAt(caret);
+        // Both are only set together for the Command key of a Mac.
         if (key.Modifiers.HasFlag(KeyModifiers.System | KeyModifiers.Shortcut))
             return forward ? CaretMove.LineEnd : CaretMove.LineStart;
         if (MovesByWord(key))
@@ -148,7 +150,7 @@ sealed partial class TextEditModel
     int FindWordEnd()
     {
         var position = caret;
-        while (position < text.Length && GetKind(position) == Kind.Space)
+        while (position < text.Length && GetKind(position) == CharacterKind.Space)
             position++;
         if (position == text.Length)
             return position;
@@ -161,7 +163,7 @@ sealed partial class TextEditModel
     int FindWordStart()
     {
         var position = caret;
-        while (position > 0 && GetKind(position - 1) == Kind.Space)
+        while (position > 0 && GetKind(position - 1) == CharacterKind.Space)
             position--;
         if (position == 0)
             return position;
@@ -171,15 +173,15 @@ sealed partial class TextEditModel
         return position;
     }
 
-    Kind GetKind(int position)
+    CharacterKind GetKind(int position)
     {
         var character = text[position];
         if (char.IsWhiteSpace(character))
-            return Kind.Space;
+            return CharacterKind.Space;
         return char.IsLetterOrDigit(character) || char.IsSurrogate(character) || char.GetUnicodeCategory(character)
             is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark
             or UnicodeCategory.ConnectorPunctuation or UnicodeCategory.Format
-            ? Kind.Word
-            : Kind.Punctuation;
+            ? CharacterKind.Word
+            : CharacterKind.Punctuation;
     }
 }

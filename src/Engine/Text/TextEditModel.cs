@@ -53,7 +53,7 @@ sealed partial class TextEditModel
     /// <summary>Whether there is no text, and cancelling wouldn't restore any.</summary>
     public bool IsBlank => (text, textBeforeEdit, Composition) == ("", "", "");
 
-    /// <summary>The end of the selection that moves.</summary>
+    /// <summary>The end of the selection that moves. The other end is the anchor.</summary>
     public int Caret => caret;
 
     public int SelectionStart => Math.Min(anchor, caret);
@@ -249,8 +249,8 @@ sealed partial class TextEditModel
             added = added[..AlignToCharacter(added, LengthLimit - otherText.Length)];
         if (CharacterLimit <= 0)
             return added;
-        var remaining = CharacterLimit - Count(otherText);
-        if (Count(added) <= remaining)
+        var remaining = CharacterLimit - CountCharacters(otherText);
+        if (CountCharacters(added) <= remaining)
             return added;
         var length = 0;
         for (; remaining > 0 && length < added.Length; remaining--)
@@ -258,10 +258,11 @@ sealed partial class TextEditModel
         if (length > 0)
             return added[..length];
         // A combining mark belongs to the previous letter and doesn't count as a character. Nobody needs a long series of them.
-        return added.Length <= 4 && otherText.Length > 0 && Count(otherText.Insert(position, added)) <= CharacterLimit ? added : "";
+        return added.Length <= 4 && otherText.Length > 0 && CountCharacters(otherText.Insert(position, added)) <= CharacterLimit ? added : "";
     }
 
-    static int Count(string text)
+    /// <summary>Counts as a reader does, so an emoji is one.</summary>
+    static int CountCharacters(string text)
     {
         var count = 0;
         for (var i = 0; i < text.Length; count++)
@@ -294,13 +295,13 @@ sealed partial class TextEditModel
     {
         position = Math.Clamp(position, 0, text.Length);
         var start = 0;
-        for (var next = 0; next <= position && next < text.Length;)
+        while (start < position)
         {
-            start = next;
-            next += StringInfo.GetNextTextElementLength(text.AsSpan(next));
-            if (next == position)
-                return position;
+            var end = start + StringInfo.GetNextTextElementLength(text.AsSpan(start));
+            if (end > position)
+                break;
+            start = end;
         }
-        return position == text.Length ? position : start;
+        return start;
     }
 }

@@ -88,7 +88,7 @@ public sealed class TextLayout
     {
         foreach (ref readonly var cluster in shaped.Clusters)
         {
-            if (index <= cluster.Start || index < cluster.End)
+            if (index < cluster.End)
                 return cluster.Level % 2 == 1;
         }
         return shaped.Clusters.Length > 0 && shaped.Clusters[^1].Level % 2 == 1;
@@ -171,31 +171,32 @@ public sealed class TextLayout
 
     float LineHeight(float size) => (shaped.MainFace.Ascent + shaped.MainFace.Descent) * size;
 
-    float Height(int count, float size) => LineHeight(size) * (1 + (count - 1) * style.LineSpacing);
+    float Height(int lineCount, float size) => LineHeight(size) * (1 + (lineCount - 1) * style.LineSpacing);
 
     /// <summary>Breaks the text into lines, with a smaller font if the style allows it and the box requires it.</summary>
+    /// <param name="ranges">Receives the lines.</param>
+    /// <returns>The font size.</returns>
     float FitFontSize(float width, float height, List<LineBreaker.Line> ranges)
     {
-        if (!(width > 0))
-            width = float.PositiveInfinity;
-        if (!(height > 0))
-            height = float.PositiveInfinity;
+        width = width > 0 ? width : float.PositiveInfinity;
+        height = height > 0 ? height : float.PositiveInfinity;
         var largest = style.Size;
-        if (Fits(largest) || style.MinSize <= 0 || style.MinSize >= largest)
+        if (TryBreakLines(largest) || style.MinSize <= 0 || style.MinSize >= largest)
             return largest;
         var smallest = style.MinSize;
         while (largest - smallest > 0.25f)
         {
             var middle = (smallest + largest) / 2;
-            if (Fits(middle))
+            if (TryBreakLines(middle))
                 smallest = middle;
             else
                 largest = middle;
         }
-        Fits(smallest);
+        // The last attempt may have broken the lines for another size.
+        TryBreakLines(smallest);
         return smallest;
 
-        bool Fits(float size) =>
+        bool TryBreakLines(float size) =>
             LineBreaker.BreakLines(shaped, width / size, style.Wrap, style.AvoidsShortLastLine, ranges)
             && Height(ranges.Count, size) <= height + 0.01f;
     }
@@ -207,12 +208,12 @@ public sealed class TextLayout
         if (!style.Ellipsis)
             return false;
         var availableWidth = width > 0 ? width / FontSize : float.PositiveInfinity;
-        var count = ranges.Count;
-        while (count > 1 && height > 0 && Height(count, FontSize) > height + 0.01f)
-            count--;
-        if (count == ranges.Count && ranges[^1].Width <= availableWidth + 0.001f)
+        var visibleLines = ranges.Count;
+        while (visibleLines > 1 && height > 0 && Height(visibleLines, FontSize) > height + 0.01f)
+            visibleLines--;
+        if (visibleLines == ranges.Count && ranges[^1].Width <= availableWidth + 0.001f)
             return false;
-        ranges.RemoveRange(count, ranges.Count - count);
+        ranges.RemoveRange(visibleLines, ranges.Count - visibleLines);
         var line = ranges[^1];
         var ellipsisWidth = TextPainterBuilder.EllipsisWidth(shaped);
         var end = line.End;
@@ -230,6 +231,7 @@ public sealed class TextLayout
             shaped.Clusters[cluster].Kind is TextClusterKind.Space or TextClusterKind.LineEnd;
     }
 
+    /// <summary>The width of these clusters without the spaces at their end, at size 1.</summary>
     float MeasureVisible(int start, int end)
     {
         while (end > start && shaped.Clusters[end - 1].Kind == TextClusterKind.Space)

@@ -23,10 +23,11 @@ sealed class TextPainter
         this.points = points;
         this.material = material;
         this.outlineWidth = outlineWidth;
-        // Most texts have one colour.
-        layers = Array.TrueForAll(clusters, cluster => cluster.Color == clusters[0].Color)
-            ? clusters.Length == 0 ? [] : [new Layer(0, clusters[0].Color, CreateBlob(clusters), GetBars(clusters))]
-            : [.. clusters.GroupBy(cluster => cluster.Color).Select(group => new Layer(0, group.Key, CreateBlob([.. group]), GetBars([.. group])))];
+        // Most texts have one colour and need no groups.
+        var hasOneColor = Array.TrueForAll(clusters, cluster => cluster.Color == clusters[0].Color);
+        layers = clusters.Length == 0 ? []
+            : hasOneColor ? [CreateLayer(clusters)]
+            : [.. clusters.GroupBy(cluster => cluster.Color).Select(group => CreateLayer([.. group]))];
         sprites = Array.FindAll(clusters, cluster => cluster.Sprite is not null);
     }
 
@@ -55,7 +56,7 @@ sealed class TextPainter
 
     public void Paint(SKCanvas canvas, CharacterColor colors, SKColor color)
     {
-        characterLayers ??= [.. clusters.Select(cluster => new Layer(cluster.Index, cluster.Color, CreateBlob([cluster]), GetBars([cluster])))];
+        characterLayers ??= [.. clusters.Select(cluster => CreateLayer([cluster]))];
         if (material.HasOutline)
         {
             var pen = TextPaints.Pen(outlineWidth);
@@ -71,6 +72,9 @@ sealed class TextPainter
             sprite.Sprite!.Paint(canvas, sprite.Box, colors(sprite.Index, sprite.Color ?? color).Alpha / 255f);
     }
 
+    /// <param name="parts">Clusters of the same colour.</param>
+    Layer CreateLayer(PlacedCluster[] parts) => new(parts[0].Index, parts[0].Color, CreateBlob(parts), GetBars(parts));
+
     /// <summary>The underlines, and the sides of the boxes in place of missing characters.</summary>
     static SKRect[] GetBars(PlacedCluster[] parts)
     {
@@ -78,12 +82,12 @@ sealed class TextPainter
         return missing.Length == 0 ? JoinUnderlines(parts) : [.. JoinUnderlines(parts), .. missing.SelectMany(part => GetSides(part.Box, part.Size * .06f))];
     }
 
-    static SKRect[] GetSides(SKRect box, float width) =>
+    static SKRect[] GetSides(SKRect box, float thickness) =>
     [
-        box with { Right = box.Left + width },
-        box with { Left = box.Right - width },
-        box with { Bottom = box.Top + width },
-        box with { Top = box.Bottom - width },
+        box with { Right = box.Left + thickness },
+        box with { Left = box.Right - thickness },
+        box with { Bottom = box.Top + thickness },
+        box with { Top = box.Bottom - thickness },
     ];
 
     static SKRect[] JoinUnderlines(PlacedCluster[] clusters)
@@ -102,20 +106,21 @@ sealed class TextPainter
         return [.. joined];
     }
 
-    SKTextBlob? CreateBlob(ReadOnlySpan<PlacedCluster> joined)
+    SKTextBlob? CreateBlob(PlacedCluster[] parts)
     {
         using var builder = new SKTextBlobBuilder();
         var runGlyphs = new List<ushort>();
         var runPoints = new List<SKPoint>();
-        for (var i = 0; i < joined.Length; i++)
+        for (var i = 0; i < parts.Length; i++)
         {
-            ref readonly var cluster = ref joined[i];
+            ref readonly var cluster = ref parts[i];
             if (cluster.Face is null)
                 continue;
             runGlyphs.AddRange(glyphs.AsSpan(cluster.FirstGlyph, cluster.GlyphCount));
             runPoints.AddRange(points.AsSpan(cluster.FirstGlyph, cluster.GlyphCount));
-            if (i + 1 < joined.Length && joined[i + 1].Face == cluster.Face && joined[i + 1].Size == cluster.Size
-                && joined[i + 1].Italic == cluster.Italic)
+            // Neighbours with the same font are one run.
+            if (i + 1 < parts.Length && parts[i + 1].Face == cluster.Face && parts[i + 1].Size == cluster.Size
+                && parts[i + 1].Italic == cluster.Italic)
                 continue;
             using var font = cluster.Face.CreateFont(cluster.Size, cluster.Italic);
             builder.AddPositionedRun([.. runGlyphs], font, [.. runPoints]);
@@ -125,7 +130,9 @@ sealed class TextPainter
         return builder.Build();
     }
 
-    /// <param name="Index">Position of the character in the text. 0 for a layer with several characters.</param>
+    /// <summary>Characters that are painted in the same colour.</summary>
+    /// <param name="Index">Position of the first character in the text.</param>
+    /// <param name="Color">Null for the colour of the text.</param>
     readonly record struct Layer(int Index, SKColor? Color, SKTextBlob? Blob, SKRect[] Bars)
     {
         public float Opacity(SKColor textColor) => (Color ?? textColor).Alpha / 255f;

@@ -9,6 +9,7 @@ sealed class TextPainterBuilder(ShapedText shaped, TextStyle style, float size)
     readonly List<ushort> glyphs = [];
     readonly List<SKPoint> points = [];
 
+    /// <summary>In multiples of the font size.</summary>
     public static float EllipsisWidth(ShapedText shaped) => shaped.MainFace.Advance(shaped.MainFace.Glyph(EllipsisCodepoint));
 
     public void AddLine(LineBreaker.Line range, TextLine line, float[] clusterLefts)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Shared paints for drawing letters.</summary>
+/// <summary>Paints for drawing letters. All texts share them, so set the colour before each use.</summary>
 static class TextPaints
 {
     [ThreadStatic]

@@ -20,6 +20,7 @@ public sealed record TextStyle
     /// <summary>A multiple of the font's own line height.</summary>
     public float LineSpacing { get; init; } = 1;
 
+    /// <summary>Makes the letters heavier than <see cref="Weight"/>.</summary>
     public bool Bold { get; init; }
 
     public bool Italic { get; init; }
