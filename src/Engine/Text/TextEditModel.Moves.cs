@@ -149,33 +149,47 @@ sealed partial class TextEditModel
 
     int FindWordEnd()
     {
+        var kinds = GetKinds();
         var position = caret;
-        while (position < text.Length && GetKind(position) == CharacterKind.Space)
+        while (position < text.Length && kinds[position] == CharacterKind.Space)
             position++;
         if (position == text.Length)
             return position;
-        var kind = GetKind(position);
-        while (position < text.Length && GetKind(position) == kind)
+        var kind = kinds[position];
+        while (position < text.Length && kinds[position] == kind)
             position++;
         return position;
     }
 
     int FindWordStart()
     {
+        var kinds = GetKinds();
         var position = caret;
-        while (position > 0 && GetKind(position - 1) == CharacterKind.Space)
+        while (position > 0 && kinds[position - 1] == CharacterKind.Space)
             position--;
         if (position == 0)
             return position;
-        var kind = GetKind(position - 1);
-        while (position > 0 && GetKind(position - 1) == kind)
+        var kind = kinds[position - 1];
+        while (position > 0 && kinds[position - 1] == kind)
             position--;
         return position;
     }
 
-    CharacterKind GetKind(int position)
+    /// <summary>The kind of each UTF-16 unit. It is the same within a character, so that no word begins or ends inside an emoji.</summary>
+    CharacterKind[] GetKinds()
     {
-        var character = text[position];
+        var kinds = new CharacterKind[text.Length];
+        for (var i = 0; i < text.Length;)
+        {
+            var length = StringInfo.GetNextTextElementLength(text.AsSpan(i));
+            kinds.AsSpan(i, length).Fill(GetKind(text[i]));
+            i += length;
+        }
+        return kinds;
+    }
+
+    static CharacterKind GetKind(char character)
+    {
         if (char.IsWhiteSpace(character))
             return CharacterKind.Space;
         return char.IsLetterOrDigit(character) || char.IsSurrogate(character) || char.GetUnicodeCategory(character)

@@ -157,13 +157,13 @@ sealed partial class TextEditModel
         var end = position;
         if (position < text.Length)
         {
-            var kind = GetKind(position);
-            while (start > 0 && GetKind(start - 1) == kind)
+            var kinds = GetKinds();
+            while (start > 0 && kinds[start - 1] == kinds[position])
                 start--;
-            while (end < text.Length && GetKind(end) == kind)
+            while (end < text.Length && kinds[end] == kinds[position])
                 end++;
         }
-        Select(AlignToCharacter(start), AlignToCharacter(end));
+        Select(start, end);
     }
 
     public void Select(int start, int end)

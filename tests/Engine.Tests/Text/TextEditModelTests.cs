@@ -63,6 +63,22 @@ public class TextEditModelTests
         Assert.Equal(1, model.Caret);
     }
 
+    [Theory]
+    [InlineData("❤️")]
+    [InlineData("1️⃣")]
+    [InlineData("❤️‍🔥")]
+    public void A_word_never_begins_or_ends_inside_an_emoji(string emoji)
+    {
+        model.Type(emoji + " a");
+        model.SelectWordAt(0);
+        Assert.Equal(emoji, model.SelectedText);
+        model.PlaceCaret(0);
+        Press(Key.Right, KeyModifiers.Control);
+        Assert.Equal(emoji + "| a", State());
+        Press(Key.Backspace, KeyModifiers.Control);
+        Assert.Equal("| a", State());
+    }
+
     [Fact]
     public void At_the_character_limit_accents_can_be_added_and_selected_text_can_be_replaced()
     {
