@@ -3,13 +3,13 @@ namespace Engine;
 /// <summary>How a layout aligns its children. Start is left or top.</summary>
 public enum Alignment
 {
-    /// <summary>Centred. Across a row or column, layouts, lists and fields are stretched instead.</summary>
+    /// <summary>Centred. Layouts, lists and fields fill the width of a column or the height of a row instead.</summary>
     Auto,
 
     Start,
     Center,
     End,
 
-    /// <summary>Stretched, or centred if a size was set. Along a row or column, the gaps grow instead.</summary>
+    /// <summary>Stretched, or centred if a size was set. When all children are aligned together, the gaps between them grow instead.</summary>
     Stretch,
 }

@@ -39,7 +39,7 @@ public class Column : Layout
         if (totalGrow == 0 && Justify == Alignment.Stretch && count > 1)
             gap += freeHeight / (count - 1);
         else if (totalGrow == 0)
-            top = AlignOffset(Justify, freeHeight, 0);
+            top = AlignOffset(Justify, freeHeight, length: 0);
 
         foreach (var child in ArrangedChildren)
         {

@@ -37,7 +37,7 @@ public abstract class DropDown : Button
 
     public bool IsOpen => overlay.Exists();
 
-    /// <summary>The entry that the arrow keys have reached in the open list. Enter or Space selects it.</summary>
+    /// <summary>The entry that the arrow keys have reached in the open list. Enter or Space selects it. -1 for none.</summary>
     protected int HighlightedIndex { get; private set; }
 
     /// <summary>Selects an entry without calling <see cref="Changed"/>.</summary>
@@ -125,9 +125,11 @@ public abstract class DropDown : Button
         public Overlay(DropDown owner, Node list)
         {
             PinnedTo = Anchors.Fill;
+            // Draws the list in front of the nodes that follow in the tree.
             ZIndex = 0;
             BlocksPointer = true;
             Pointer.Down = _ => owner.Close();
+            // Keeps the wheel from scrolling what lies behind.
             Pointer.Wheel = static _ => { };
             Add(list);
         }

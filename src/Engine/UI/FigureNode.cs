@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Shows an animated figure, at first idle, in game time. It is as large as fits into the node; without a size it stands at
-/// the node's position.
+/// Shows a figure that is idle until another animation is played. It moves in game time. The figure is as large as fits into the node, or
+/// stands at the node's position if that has no size.
 /// </summary>
 public class FigureNode : Node
 {

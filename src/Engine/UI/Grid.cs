@@ -23,16 +23,18 @@ public class Grid : Layout
     {
         if (columns > 0)
             return columns;
-        var count = ArrangedChildren.Count;
-        return float.IsFinite(width) ? Math.Clamp((int)((width + Gap + .01f) / (Cell.X + Gap)), 1, Math.Max(1, count)) : Math.Max(1, count);
+        var count = Math.Max(1, ArrangedChildren.Count);
+        return float.IsFinite(width) ? Math.Clamp((int)((width + Gap + .01f) / (Cell.X + Gap)), 1, count) : count;
     }
 
     protected override Vector2 MeasureChildren(float width)
     {
         var count = ArrangedChildren.Count;
+        if (count == 0)
+            return Vector2.Zero;
         var columnCount = Math.Min(ColumnsIn(width), count);
-        var rowCount = (count + columnCount - 1) / Math.Max(1, columnCount);
-        return count == 0 ? default : new Vector2(columnCount, rowCount) * (Cell + new Vector2(Gap)) - new Vector2(Gap);
+        var rowCount = (count + columnCount - 1) / columnCount;
+        return new Vector2(columnCount, rowCount) * (Cell + new Vector2(Gap)) - new Vector2(Gap);
     }
 
     protected override void Arrange(Vector2 space)

@@ -51,6 +51,7 @@ public class Image : Node
             Paint(Picture, canvas, box, context.Alpha);
             return;
         }
+        // PictureFit.Cover reaches beyond the node.
         canvas.Save();
         canvas.ClipPart(box, FillDirection, FillAmount);
         Paint(Picture, canvas, box, context.Alpha);

@@ -1,13 +1,13 @@
 namespace Engine;
 
 /// <summary>
-/// Arranges its children only when a position or size is read after a change. Skips inactive children and those that are
-/// <see cref="Node.PinnedTo"/> a spot.
+/// Base of rows, columns and other nodes that place their children. They do it only when a position or size is read after a change, and
+/// skip inactive children and those that are <see cref="Node.PinnedTo"/> a spot.
 /// </summary>
 public abstract class Layout : Node
 {
     bool isArranged;
-    Vector2 arrangedFor;
+    Vector2 arrangedSize;
 
     public float Gap { get; set => SetAndRemeasure(ref field, value); }
 
@@ -18,9 +18,9 @@ public abstract class Layout : Node
     internal sealed override void EnsureArranged()
     {
         var size = Size;
-        if (isArranged && arrangedFor == size)
+        if (isArranged && arrangedSize == size)
             return;
-        (isArranged, arrangedFor) = (true, size);
+        (isArranged, arrangedSize) = (true, size);
         Arrange(size - TotalPadding);
     }
 
@@ -43,7 +43,7 @@ public abstract class Layout : Node
     /// <summary>Places a child, measured from the padding on the left and at the top.</summary>
     protected void Put(Node child, float left, float top, Vector2 size)
     {
-        var upperLeft = new Vector2(Padding.Left + left, arrangedFor.Y - Padding.Top - top);
+        var upperLeft = new Vector2(Padding.Left + left, arrangedSize.Y - Padding.Top - top);
         child.SetLayoutSlot(new(upperLeft with { Y = upperLeft.Y - size.Y }, upperLeft with { X = upperLeft.X + size.X }));
     }
 

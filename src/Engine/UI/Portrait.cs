@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Shows a figure without animation, as large as fits. Cheap enough for many cards, because they share its image.</summary>
+/// <summary>Shows a figure without animation, as large as fits. Cheap enough for many cards, because all portraits with the same look share one image.</summary>
 public class Portrait : Node
 {
     StillFigure? figure;

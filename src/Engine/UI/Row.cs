@@ -17,7 +17,7 @@ public class Row : Layout
     protected override Vector2 MeasureChildren(float width)
     {
         var plan = CreatePlan(width);
-        var size = new Vector2(plan.Gaps, 0);
+        var size = new Vector2(plan.TotalGap, 0);
         foreach (var child in ArrangedChildren)
         {
             var requested = child.Measure(plan.WidthFor(child));
@@ -34,7 +34,7 @@ public class Row : Layout
         if (plan.TotalGrow == 0 && Justify == Alignment.Stretch && plan.Count > 1)
             gap += Math.Max(0, plan.FreeWidth) / (plan.Count - 1);
         else if (plan.TotalGrow == 0)
-            left = AlignOffset(Justify, Math.Max(0, plan.FreeWidth), 0);
+            left = AlignOffset(Justify, Math.Max(0, plan.FreeWidth), length: 0);
 
         foreach (var child in ArrangedChildren)
         {
@@ -63,8 +63,8 @@ public class Row : Layout
             if (requested > widestWidth)
                 (plan.Widest, widestWidth) = (child, requested);
         }
-        plan.Gaps = Gap * Math.Max(0, plan.Count - 1);
-        plan.FreeWidth = width - usedWidth - plan.Gaps;
+        plan.TotalGap = Gap * Math.Max(0, plan.Count - 1);
+        plan.FreeWidth = width - usedWidth - plan.TotalGap;
         plan.ShrunkWidth = Math.Max(0, widestWidth + Math.Min(0, plan.FreeWidth));
         return plan;
     }
@@ -74,9 +74,12 @@ public class Row : Layout
     {
         public float Width;
         public int Count;
-        public float Gaps;
+        public float TotalGap;
         public float TotalGrow;
+
+        /// <summary>What the children with <see cref="Node.Grow"/> share. Negative if there is too little space.</summary>
         public float FreeWidth;
+
         public Node? Widest;
 
         /// <summary>The width of the widest child if there is too little space.</summary>

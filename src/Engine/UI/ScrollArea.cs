@@ -15,6 +15,9 @@ public class ScrollArea : Node
     /// <summary>How quickly the content approaches a target or an edge: the distance is multiplied by e^-GlideRate per second.</summary>
     const float GlideRate = 14;
 
+    /// <summary>Units per second. A slower content stops.</summary>
+    const float LowestSpeed = 12;
+
     Vector2 offset;
     Vector2 previousLargestOffset;
     Vector2? target;
@@ -25,6 +28,7 @@ public class ScrollArea : Node
         Direction = direction;
         ClipsChildren = true;
         BlocksPointer = true;
+        // Without a handler the area wouldn't get the press that stops a movement.
         Pointer.Down = static _ => { };
         Pointer.BeginDrag = BeginDrag;
         Pointer.Drag = Drag;
@@ -105,7 +109,8 @@ public class ScrollArea : Node
         target = null;
     }
 
-    /// <summary>Call it if the content has grown or shrunk before the visible part. That part stays in place and keeps moving.</summary>
+    /// <summary>Keeps the visible part in place after the content before it has grown or shrunk. A movement continues.</summary>
+    /// <param name="delta">By how much the content has grown.</param>
     public void Shift(Vector2 delta)
     {
         target += delta;
@@ -172,7 +177,7 @@ public class ScrollArea : Node
         // Beyond an edge the content slows down quickly and comes back.
         var isBeyondEdge = moved != clamped;
         Velocity *= MathF.Exp(-(isBeyondEdge ? GlideRate : Friction) * seconds);
-        if (Velocity.Length() < 12)
+        if (Velocity.Length() < LowestSpeed)
             Velocity = Vector2.Zero;
         if (isBeyondEdge)
             moved = Vector2.Lerp(moved, clamped, 1 - MathF.Exp(-GlideRate * seconds));

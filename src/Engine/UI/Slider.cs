@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>Selects a value by pressing or dragging along the node's width, or with the arrow keys.</summary>
 public abstract class Slider : Control
 {
+    /// <summary>Presses of an arrow key from one end to the other, if <see cref="Step"/> isn't set.</summary>
+    const int KeyPresses = 20;
+
     float value;
     float valueBeforePress;
 
@@ -64,7 +67,7 @@ public abstract class Slider : Control
     {
         if (!IsEnabled || key.Key is not (Key.Left or Key.Right))
             return false;
-        var step = Step > 0 ? Step : (Max - Min) / 20;
+        var step = Step > 0 ? Step : (Max - Min) / KeyPresses;
         Value += key.Key == Key.Left ? -step : step;
         return true;
     }

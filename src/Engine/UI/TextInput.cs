@@ -6,7 +6,10 @@ namespace Engine;
 /// </summary>
 public class TextInput : Control, IClipboard
 {
+    /// <summary>Seconds for which the caret is visible, and then hidden.</summary>
     const double BlinkTime = .5;
+
+    const float CaretWidth = 4;
 
     readonly TextEditModel model;
     readonly List<SKRect> markedAreas = [];
@@ -59,6 +62,7 @@ public class TextInput : Control, IClipboard
         set
         {
             model.IsMultiline = value;
+            // Whether lines wrap depends on it.
             Style = style;
         }
     }
@@ -123,6 +127,7 @@ public class TextInput : Control, IClipboard
 
     public override bool OnKey(KeyDown key)
     {
+        // In an empty field Escape also closes the screen.
         if (key.Key == Key.Escape && model.IsBlank)
         {
             Stage?.Keyboard.SetFocus(null);
@@ -189,15 +194,15 @@ public class TextInput : Control, IClipboard
             placeholder.Paint(canvas, PlaceholderColor, context.Alpha);
         }
         if (IsFocused && model.HasSelection)
-            PaintRange(canvas, layout, model.SelectionStart, model.SelectionEnd, SelectionColor.MultiplyAlpha(context.Alpha), 0);
-        layout.Paint(canvas, null, context.Alpha);
+            PaintRange(canvas, layout, model.SelectionStart, model.SelectionEnd, SelectionColor.MultiplyAlpha(context.Alpha), underline: 0);
+        layout.Paint(canvas, alpha: context.Alpha);
         if (model.Composition.Length > 0)
-            PaintRange(canvas, layout, model.Caret, model.Caret + model.Composition.Length, style.Color.MultiplyAlpha(context.Alpha), 3);
+            PaintRange(canvas, layout, model.Caret, model.Caret + model.Composition.Length, style.Color.MultiplyAlpha(context.Alpha), underline: 3);
         if (IsFocused && isCaretVisible)
         {
             var caret = layout.Caret(model.ShownCaret);
             var caretPaint = Paints.Fill((CaretColor ?? style.Color).MultiplyAlpha(context.Alpha));
-            canvas.DrawRoundRect(caret.Left - 1, caret.Top + 3, 4, caret.Height - 6, 2, 2, caretPaint);
+            canvas.DrawRoundRect(caret.Left - 1, caret.Top + 3, CaretWidth, caret.Height - 6, CaretWidth / 2, CaretWidth / 2, caretPaint);
         }
         canvas.Restore();
     }
@@ -216,7 +221,7 @@ public class TextInput : Control, IClipboard
     }
 
     /// <summary>Shows the end of the text, with space for the caret.</summary>
-    float LargestScrollOffset => Math.Max(0, Layout.Size.X - TextArea.Width + 4);
+    float LargestScrollOffset => Math.Max(0, Layout.Size.X - TextArea.Width + CaretWidth);
 
     void PlaceCaret(Vector2 canvasPoint, bool extendSelection)
     {
@@ -245,7 +250,7 @@ public class TextInput : Control, IClipboard
         var caret = layout.Caret(model.ShownCaret);
         if (!IsMultiline)
         {
-            scrollOffset = Math.Min(Math.Max(scrollOffset, caret.Left - textArea.Width + 4), Math.Max(0, caret.Left - 4));
+            scrollOffset = Math.Min(Math.Max(scrollOffset, caret.Left - textArea.Width + CaretWidth), Math.Max(0, caret.Left - CaretWidth));
             scrollOffset = Math.Clamp(scrollOffset, 0, LargestScrollOffset);
         }
         var corner = Bounds.Min + new Vector2(textArea.Left - scrollOffset + caret.Left, Size.Y - textArea.Top - caret.Bottom);

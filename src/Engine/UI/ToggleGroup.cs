@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Toggles of which at most one is on: <c>new Tab { Group = group }</c>.</summary>
+/// <summary>Toggles of which at most one is on. A toggle joins by its <see cref="Toggle.Group"/>.</summary>
 public sealed class ToggleGroup
 {
     readonly List<Toggle> toggles = [];

@@ -77,6 +77,7 @@ public class WorldView : Node
 
     static bool IsBehind(Node first, Node second)
     {
+        // Nodes above 0 are drawn last in any case.
         var (zIndex, secondZIndex) = (Math.Min(first.ZIndex ?? 0, 0), Math.Min(second.ZIndex ?? 0, 0));
         return zIndex != secondZIndex ? zIndex < secondZIndex : first.Position.Y > second.Position.Y;
     }

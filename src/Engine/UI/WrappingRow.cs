@@ -28,7 +28,9 @@ public class WrappingRow : Layout
             var index = 0;
             foreach (var child in ArrangedChildren)
             {
-                if (index++ < first || index > first + line.Count)
+                var isInLine = index >= first && index < first + line.Count;
+                index++;
+                if (!isInLine)
                     continue;
                 var size = child.Measure(space.X);
                 Put(child, left, top + AlignOffset(Alignment.Auto, line.Size.Y, size.Y), size);

@@ -1,8 +1,8 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// Drawing order of the windows, from bottom to top. Pages have no layer and lie below. A window on the stack is always above the one that
-/// was opened before it, even if that has a higher layer.
+/// Drawing order of everything in front of the pages, from bottom to top. On the stack of <see cref="Views"/>, a view is in front of those
+/// that were opened before it, whatever their layers.
 /// </summary>
 public static class Layers
 {
@@ -29,7 +29,7 @@ public static class Layers
 
     public const int AccountDeletion = 9002;
 
-    /// <summary>Messages about a missing pass, and the question before switching to another account.</summary>
+    /// <summary>The message that an achievement needs a pass from the shop, and the question before switching to another account.</summary>
     public const int AccountMessages = 9010;
 
     public const int FailedTransfer = 9011;
@@ -39,6 +39,7 @@ public static class Layers
 
     public const int Ban = 30000;
 
+    /// <summary>The loading screen and its messages.</summary>
     public const int Loading = 30000;
 
     /// <summary>Blocks all input during a request to the server.</summary>

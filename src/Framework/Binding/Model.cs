@@ -51,6 +51,8 @@ public abstract class Model : IPropertyNotifier, IOwned
     /// <summary>Override it to free bindings and to unsubscribe from other models.</summary>
     protected virtual void onDispose() { }
 
+    /// <summary>Raises an event for a calculated property, or a custom one.</summary>
+    /// <param name="objs">The content of <see cref="VMPropertyChangedEventArgs.Obj"/>.</param>
     protected virtual void onPropertyChanged(string propertyName, params object?[] objs) =>
         RaisePropertyChanged(objs.Length == 0 ? VMPropertyChangedEventArgs.Of(propertyName) : new(propertyName, objs));
 
@@ -80,7 +82,7 @@ public abstract class Model : IPropertyNotifier, IOwned
         return true;
     }
 
-    /// <summary>Does the same for a value that another object stores, such as the saved data.</summary>
+    /// <summary>Stores a value in another object, such as the saved data, and raises an event if it has changed.</summary>
     protected bool setProperty<T>(Func<T> getter, Action<T>? setter, T value, [CallerMemberName] string name = "") =>
         setProperty(getter, setter, value, name, EqualityComparer<T>.Default.Equals);
 

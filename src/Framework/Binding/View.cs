@@ -2,7 +2,7 @@ namespace Brindlefog.Framework;
 
 /// <summary>
 /// A screen, a popup or a part of one that can be shown and hidden. The constructor builds its tree; the <see cref="ViewTransition"/>s in
-/// that tree play when it is shown and hidden. Until then it is drawn like any other node.
+/// that tree play when it is shown and hidden. Before it is shown for the first time, it is drawn like any other node.
 /// </summary>
 public abstract class View : Stack
 {
@@ -16,7 +16,7 @@ public abstract class View : Stack
 
     public VisibilityState Visibility { get; private set; }
 
-    /// <summary>One of <see cref="Layers"/>; null for pages. A window that opens above one with a higher layer takes that layer.</summary>
+    /// <summary>One of <see cref="Layers"/>; null for pages. In front of a view with a higher layer, it is drawn in that layer.</summary>
     public int? Layer
     {
         get;
@@ -61,9 +61,11 @@ public abstract class View : Stack
             return;
         SetVisibility(VisibilityState.Invisible);
 
-        if (!wasShown)
-            Active = false;
-        else if (AnimateTransition && Play(transition => transition.ExitSequence)?.Then(() => Active = false) is null)
+        if (wasShown && !AnimateTransition)
+            return;
+        if (wasShown && Play(transition => transition.ExitSequence) is { } exit)
+            exit.Then(() => Active = false);
+        else
             Active = false;
     }
 
@@ -75,7 +77,7 @@ public abstract class View : Stack
             Hide();
     }
 
-    /// <summary>Called when the view appears, but not when something above it closes.</summary>
+    /// <summary>Called each time the view appears, also when a page that hid it closes, but not when an overlay above it closes.</summary>
     protected virtual void OnShown() { }
 
     /// <summary>Sets up the view for a caller that doesn't know the type of its view model.</summary>
@@ -94,6 +96,7 @@ public abstract class View : Stack
     }
 
     /// <summary>Plays all transitions at once, in real time, because popups also open while the game is paused.</summary>
+    /// <returns>Null if there are no transitions.</returns>
     Sequence? Play(Func<ViewTransition, Sequence> getSequence)
     {
         runningTransitions?.Stop();

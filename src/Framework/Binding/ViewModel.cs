@@ -15,12 +15,12 @@ public abstract class ViewModel : Model
     /// <summary>Asks this screen to close. Its buttons, the back key and features call this. It does nothing unless overridden.</summary>
     public virtual void Close() { }
 
-    /// <summary>Runs the action after this many milliseconds of game time, even if this view model is disposed by then.</summary>
-    protected static void runDelayed(Action? action, double delay) => Run(action, delay).Forget();
+    /// <summary>Runs the action after this much game time, even if this view model is disposed by then.</summary>
+    protected static void runDelayed(Action? action, double milliseconds) => Run(action, milliseconds).Forget();
 
-    static async Task Run(Action? action, double delay)
+    static async Task Run(Action? action, double milliseconds)
     {
-        await MainLoop.Current.Delay(delay / 1000);
+        await MainLoop.Current.Delay(milliseconds / 1000);
         action?.Invoke();
     }
 }

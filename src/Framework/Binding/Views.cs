@@ -159,7 +159,10 @@ public sealed class Views : Node, IViews
         }
     }
 
-    /// <summary>Hides the current page and its overlays before another page opens, so that nobody clicks them by mistake.</summary>
+    /// <summary>
+    /// Hides the current page and its overlays before another page opens, so that nobody clicks them by mistake. Those on top that are
+    /// destroyed when hidden also leave the stack.
+    /// </summary>
     void HidePage()
     {
         foreach (var viewModel in GetPageAndOverlays().ToArray())
@@ -198,6 +201,7 @@ public sealed class Views : Node, IViews
         ShowTop();
     }
 
+    /// <summary>Shows the topmost page and its overlays, unless they are still visible.</summary>
     void ShowTop()
     {
         while (GetTop() is { } top)

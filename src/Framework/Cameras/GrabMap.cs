@@ -6,7 +6,7 @@ namespace Brindlefog.Framework;
 /// </summary>
 public sealed class GrabMap : Node
 {
-    /// <summary>Height of the snapshot in pixels.</summary>
+    /// <summary>Height of the snapshot in pixels. So few that it looks blurred when it is enlarged.</summary>
     const float SnapshotHeight = 256;
 
     /// <summary>The snapshot is reused if the camera has moved by less than this fraction of the visible width.</summary>

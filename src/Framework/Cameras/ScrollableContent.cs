@@ -7,12 +7,13 @@ namespace Brindlefog.Framework;
 /// <param name="area">The part of the world that may be visible.</param>
 public sealed class ScrollableContent(Rect area) : Behaviour
 {
-    const int VelocitySamples = 10;
+    /// <summary>Frames whose average velocity the camera has after a drag.</summary>
+    const int MaxVelocitySamples = 11;
 
     /// <summary>Fraction of a drag that still moves the camera just beyond an edge.</summary>
     static readonly Vector2 elasticDragFactor = new(.8f, .5f);
 
-    readonly Queue<Vector2> samples = new();
+    readonly Queue<Vector2> velocitySamples = new();
     Vector2 visibleSize;
     Vector2 previousCamera;
     Vector2 velocity;
@@ -113,9 +114,9 @@ public sealed class ScrollableContent(Rect area) : Behaviour
         else if (!IsDragging)
             Coast(seconds);
 
-        while (samples.Count > VelocitySamples)
-            samples.Dequeue();
-        samples.Enqueue((Camera - previousCamera) / seconds);
+        if (velocitySamples.Count == MaxVelocitySamples)
+            velocitySamples.Dequeue();
+        velocitySamples.Enqueue((Camera - previousCamera) / seconds);
         previousCamera = Camera;
     }
 
@@ -126,7 +127,7 @@ public sealed class ScrollableContent(Rect area) : Behaviour
             e.Decline();
             return;
         }
-        samples.Clear();
+        velocitySamples.Clear();
         IsDragging = true;
     }
 
@@ -145,18 +146,19 @@ public sealed class ScrollableContent(Rect area) : Behaviour
         IsDragging = false;
         timeSinceRelease = 0;
         var sum = Vector2.Zero;
-        foreach (var sample in samples)
+        foreach (var sample in velocitySamples)
             sum += sample;
-        velocity = releaseVelocity = samples.Count > 0 && !e.IsCanceled ? sum / samples.Count : Vector2.Zero;
+        velocity = releaseVelocity = velocitySamples.Count > 0 && !e.IsCanceled ? sum / velocitySamples.Count : Vector2.Zero;
     }
 
     void Coast(float seconds)
     {
         var bounds = ScrollBounds;
         var inside = Vector2.Clamp(Camera, bounds.Min, bounds.Max);
-        if (isSpringing != (Camera != inside))
+        var isBeyondEdge = Camera != inside;
+        if (isSpringing != isBeyondEdge)
         {
-            isSpringing = !isSpringing;
+            isSpringing = isBeyondEdge;
             velocity = Vector2.Zero;
         }
         if (isSpringing)
@@ -181,11 +183,12 @@ public sealed class ScrollableContent(Rect area) : Behaviour
         {
             var to = from + delta;
             var edge = delta > 0 ? max : min;
-            if (delta > 0 ? to <= max : to >= min)
+            if (delta > 0 ? to <= edge : to >= edge)
                 return to;
-            var start = delta > 0 ? Math.Max(from, max) : Math.Min(from, min);
-            var beyond = padding > 0 ? Math.Abs(start - edge) / padding : 1;
-            return start + (to - start) * factor * (1 - SmoothStep(beyond));
+            // Only the part of the way beyond the edge is slowed down.
+            var start = delta > 0 ? Math.Max(from, edge) : Math.Min(from, edge);
+            var fractionOfPadding = padding > 0 ? Math.Abs(start - edge) / padding : 1;
+            return start + (to - start) * factor * (1 - SmoothStep(fractionOfPadding));
         }
     }
 

@@ -49,6 +49,7 @@ public static partial class Stringonicer
             value.TryFormat(letters, out var digits, WholeNumber, Localizer.Culture);
             return digits;
         }
+        // The limits are where rounding would add a digit.
         var unit = Shorten(ref value, limit: 999.5);
         value.TryFormat(letters, out var length, Math.Abs(value) switch { < 9.995 => "0.##", < 99.95 => "0.#", _ => "0" }, Localizer.Culture);
         letters[length] = Units[unit];

@@ -3,7 +3,9 @@ namespace Brindlefog.Framework;
 /// <summary>Raises events when its parent in the world is dragged or hovered.</summary>
 public sealed class Drag2D : Behaviour
 {
-    bool isOver;
+    bool isPointerOver;
+
+    /// <summary>Whether the pointer is over the node and not held down.</summary>
     bool isHovering;
 
     public event Action<Drag2D>? OnBeginDrag;
@@ -54,8 +56,8 @@ public sealed class Drag2D : Behaviour
     protected override void OnCreated()
     {
         var pointer = Target.Pointer;
-        pointer.Enter += _ => isOver = true;
-        pointer.Exit += _ => isOver = false;
+        pointer.Enter += _ => isPointerOver = true;
+        pointer.Exit += _ => isPointerOver = false;
         pointer.BeginDrag += Begin;
         pointer.Drag += _ =>
         {
@@ -65,7 +67,7 @@ public sealed class Drag2D : Behaviour
         pointer.EndDrag += _ => End();
     }
 
-    protected override void OnUpdate() => SetHovering(isOver && !Stage!.Pointer.IsHeld);
+    protected override void OnUpdate() => SetHovering(isPointerOver && !Stage!.Pointer.IsHeld);
 
     protected override void OnDeactivated()
     {

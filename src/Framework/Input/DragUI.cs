@@ -60,7 +60,8 @@ public sealed class DragUI : Behaviour
     void Begin(PointerEvent e)
     {
         var isDirectionEnabled = IsHorizontal(e) ? HorizontalStartDrag : VerticalStartDrag;
-        if (!IsActiveInTree || !EnableDrag || !(isDirectionEnabled || Target.FindAncestor<ScrollArea>() is { CanScroll: false }))
+        var canPickUp = isDirectionEnabled || Target.FindAncestor<ScrollArea>() is { CanScroll: false };
+        if (!IsActiveInTree || !EnableDrag || !canPickUp)
         {
             e.Decline();
             return;

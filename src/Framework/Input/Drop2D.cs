@@ -6,8 +6,8 @@ namespace Brindlefog.Framework;
 /// </summary>
 public sealed class Drop2D : Behaviour
 {
-    bool isOver;
-    bool isInside;
+    bool isPointerOver;
+    bool isDragOver;
 
     public event Action<Drop2D>? OnEnter;
 
@@ -34,12 +34,12 @@ public sealed class Drop2D : Behaviour
         var pointer = Target.Pointer;
         pointer.Enter += _ =>
         {
-            isOver = true;
+            isPointerOver = true;
             Refresh();
         };
         pointer.Exit += _ =>
         {
-            isOver = false;
+            isPointerOver = false;
             Refresh();
         };
         pointer.Drop += _ =>
@@ -47,22 +47,22 @@ public sealed class Drop2D : Behaviour
             if (!IsActiveInTree)
                 return;
             // A quick drag can begin, arrive and end within one frame.
-            SetInside(true);
+            SetDragOver(true);
             OnDrop?.Invoke(this);
         };
     }
 
     protected override void OnUpdate() => Refresh();
 
-    protected override void OnDeactivated() => SetInside(false);
+    protected override void OnDeactivated() => SetDragOver(false);
 
-    void Refresh() => SetInside(isOver && IsActiveInTree && Stage!.Pointer.Dragged is not null);
+    void Refresh() => SetDragOver(isPointerOver && IsActiveInTree && Stage!.Pointer.Dragged is not null);
 
-    void SetInside(bool value)
+    void SetDragOver(bool value)
     {
-        if (isInside == value)
+        if (isDragOver == value)
             return;
-        isInside = value;
+        isDragOver = value;
         (value ? OnEnter : OnExit)?.Invoke(this);
     }
 }

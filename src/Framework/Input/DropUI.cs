@@ -7,6 +7,7 @@ public sealed class DropUI : Behaviour
 
     public event Action<DropUI>? OnDropped;
 
+    /// <summary>Raised when the pointer enters, even if nothing is dragged.</summary>
     public event Action<DropUI>? OnEnter;
 
     public event Action<DropUI>? OnExit;

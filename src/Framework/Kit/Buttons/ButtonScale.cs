@@ -3,6 +3,7 @@ namespace Brindlefog.Framework;
 /// <summary>Makes its parent pulse while active, to draw attention to it.</summary>
 public sealed class ButtonScale(float scaleFactor = 1.15f) : Behaviour
 {
+    /// <summary>Seconds to grow, and then to shrink.</summary>
     const double HalfPulse = .8;
 
     Sequence? pulse;
