@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// Draws short texts that change all the time, such as damage, counters and countdowns. Letters are cached one by one, so that a new text
-/// costs nothing. There are no tags, no line breaks and no scripts with joined letters.
+/// costs nothing. Tags, line breaks, emoji and scripts with joined letters aren't supported.
 /// </summary>
 public sealed class QuickText
 {

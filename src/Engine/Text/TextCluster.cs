@@ -3,8 +3,13 @@ namespace Engine;
 /// <summary>The smallest part of a text that is placed as a whole: a letter with its accents, a ligature or a picture.</summary>
 struct TextCluster
 {
+    /// <summary>Position of its first character in <see cref="ShapedText.Text"/>.</summary>
     public int Start;
+
+    /// <summary>Position after its last character.</summary>
     public int End;
+
+    /// <summary>Index in <see cref="ShapedText.Glyphs"/>.</summary>
     public int FirstGlyph;
     public int GlyphCount;
 

@@ -225,6 +225,7 @@ sealed partial class TextEditModel
             Replace(SelectionStart, SelectionEnd, inserted, typing);
     }
 
+    /// <param name="typing">Whether one undo reverts it together with the letters that were typed before.</param>
     void Replace(int start, int end, string replacement, bool typing)
     {
         if (start == end && replacement.Length == 0)

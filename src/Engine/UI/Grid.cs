@@ -24,6 +24,7 @@ public class Grid : Layout
         if (columns > 0)
             return columns;
         var count = Math.Max(1, ArrangedChildren.Count);
+        // The last column has no gap behind it, and a rounding error must not cost a column.
         return float.IsFinite(width) ? Math.Clamp((int)((width + Gap + .01f) / (Cell.X + Gap)), 1, count) : count;
     }
 

@@ -53,9 +53,10 @@ public class ParticleNode(string name, ParticleLibrary? library = null, string s
         if (!effect.IsAlive)
             return;
         var canvas = context.Canvas;
-        var origin = FlipY(Bounds.Min with { Y = Bounds.Max.Y });
+        // The canvas begins at the node's upper left corner, the effect at its position.
+        var upperLeft = FlipY(Bounds.Min with { Y = Bounds.Max.Y });
         canvas.Save();
-        canvas.Translate(-origin.X, -origin.Y);
+        canvas.Translate(-upperLeft.X, -upperLeft.Y);
         effect.Draw(canvas);
         canvas.Restore();
     }

@@ -7,7 +7,7 @@ public sealed class PropertyBinding(Action<VMPropertyChangedEventArgs?>? default
 {
     readonly Dictionary<string, Action<VMPropertyChangedEventArgs?>?> actions = new(StringComparer.Ordinal);
 
-    /// <summary>Sets the handler for a name. Its argument is null only if the source is not a <see cref="Model"/>.</summary>
+    /// <summary>Sets the handler for a name; null for the default one. Its argument is null only if the source is not a <see cref="Model"/>.</summary>
     public PropertyBinding Register(string name, Action<VMPropertyChangedEventArgs>? action)
     {
         actions[name] = action!;

@@ -1,7 +1,7 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// Runs <c>update</c> now and whenever one of these properties of the model changes; with no names, on every change. Keep it
+/// Runs <c>update</c> at first and whenever one of these properties of the model changes; without names, on every change. Keep it
 /// small, because long lists create thousands of these.
 /// </summary>
 sealed class PropertyObserver<T>(T model, Action<T> update, string[] properties) : IOwned where T : IPropertyNotifier

@@ -2,8 +2,8 @@ namespace Brindlefog.Framework;
 
 /// <summary>
 /// The change of a property. Health and times change in every frame, so the object is reused as soon as all subscribers were called: keep
-/// its values, not the object. It isn't reused once <see cref="VMPropertyChangedEventArgs.Obj"/> was read, because that list stays the
-/// same.
+/// its values, not the object. It isn't reused once <see cref="VMPropertyChangedEventArgs.Obj"/> was read, because that array
+/// keeps the values of this change.
 /// </summary>
 sealed class ValueChange<T>(string propertyName) : VMPropertyChangedEventArgs(propertyName)
 {

@@ -6,7 +6,7 @@ public static class ButtonPainter
     /// <summary>How far the upper edge of the face sinks.</summary>
     const float PressDistance = 16;
 
-    /// <param name="pressAmount">0 up, 1 pressed.</param>
+    /// <param name="pressAmount">0 up, 1 pressed. Below 0 while the button swings back.</param>
     /// <param name="hoverAmount">Highlight under the pointer, from 0 to 1.</param>
     public static void Paint(SKCanvas canvas, Vector2 size, ButtonColor color, float pressAmount, float hoverAmount, bool isEnabled)
     {
