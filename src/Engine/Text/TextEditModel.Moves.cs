@@ -112,7 +112,7 @@ sealed partial class TextEditModel
     CaretMove GetHorizontalMove(KeyDown key, TextLayout layout)
     {
         var forward = key.Key == Key.Right != layout.IsRightToLeftAt(caret);
-        // Both are only set together for the Command key of a Mac.
+        // The Command key of a Mac sets both.
         if (key.Modifiers.HasFlag(KeyModifiers.System | KeyModifiers.Shortcut))
             return forward ? CaretMove.LineEnd : CaretMove.LineStart;
         if (MovesByWord(key))

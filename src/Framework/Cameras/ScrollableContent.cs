@@ -7,7 +7,7 @@ namespace Brindlefog.Framework;
 /// <param name="area">The part of the world that may be visible.</param>
 public sealed class ScrollableContent(Rect area) : Behaviour
 {
-    /// <summary>Frames whose average velocity the camera has after a drag.</summary>
+    /// <summary>After a drag the camera keeps the average velocity of this many frames.</summary>
     const int MaxVelocitySamples = 11;
 
     /// <summary>Fraction of a drag that still moves the camera just beyond an edge.</summary>
