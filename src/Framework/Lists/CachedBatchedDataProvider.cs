@@ -79,6 +79,7 @@ public abstract class CachedBatchedDataProvider<T>(int batchSize, float cacheLif
             return clearing;
         }
         var task = Clear();
+        // A task that is already completed has reset this field before.
         if (!task.IsCompleted)
             clearing = task;
         return task;
@@ -89,6 +90,7 @@ public abstract class CachedBatchedDataProvider<T>(int batchSize, float cacheLif
     /// <summary>Loads elements from an index on, at most this many.</summary>
     protected abstract Task<IReadOnlyList<T>> DownloadData(int startIndex, int amount);
 
+    /// <summary>Requests the number of elements from the server. <see cref="GetTotalElementCount"/> caches it.</summary>
     protected abstract Task<int> getTotalElementCount();
 
     /// <summary>Releases an element that leaves the cache.</summary>
@@ -138,6 +140,7 @@ public abstract class CachedBatchedDataProvider<T>(int batchSize, float cacheLif
         if (loading.TryGetValue(startIndex, out var running))
             return await running;
         var task = DownloadBatch(startIndex);
+        // A task that is already completed has removed its entry before.
         if (!task.IsCompleted)
             loading[startIndex] = task;
         return await task;

@@ -5,6 +5,8 @@ public sealed partial class DynamicScrollList<TRow, T>
 {
     Slot? sticky;
     int stickyIndex = -1;
+
+    /// <summary>Whether the second row already shows the element.</summary>
     bool isStickyBound;
 
     /// <summary>The second row, or null while it isn't visible.</summary>

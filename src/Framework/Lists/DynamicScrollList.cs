@@ -192,14 +192,20 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
     {
         count = Math.Max(0, newCount);
         if (count == 0)
+        {
             ReleaseRows();
-        if (count > 0 && slots.Count == 0)
-            AddSlot();
-        if (count > 0 && rowHeight == 0)
-            rowHeight = slots[0].Measure(Size.X).Y;
-        if (count > 0 && rowHeight <= 0)
-            throw new InvalidOperationException($"{slots[0].Row.Name} needs a height to be a row of a list.");
-        rows.Height = count == 0 ? 0 : GetTop(count) - Spacing + PaddingBottom;
+            rows.Height = 0;
+        }
+        else
+        {
+            if (slots.Count == 0)
+                AddSlot();
+            if (rowHeight == 0)
+                rowHeight = slots[0].Measure(Size.X).Y;
+            if (rowHeight <= 0)
+                throw new InvalidOperationException($"{slots[0].Row.Name} needs a height to be a row of a list.");
+            rows.Height = GetTop(count) - Spacing + PaddingBottom;
+        }
         // Clamps the scroll position to the new length.
         Offset = Offset;
     }
@@ -223,7 +229,7 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
             if (slot.Index < first || slot.Index > last)
                 slot.Release();
 
-        var isNew = false;
+        var hasNewRows = false;
         for (var index = first; index <= last; index++)
         {
             if (FindSlot(index) is not null)
@@ -231,9 +237,9 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
             var slot = FindSlot(Slot.Unassigned) ?? AddSlot();
             slot.Index = index;
             slot.Position = new(0, -GetTop(index));
-            isNew = true;
+            hasNewRows = true;
         }
-        if (isNew)
+        if (hasNewRows)
             RequestElements().Forget();
     }
 
@@ -276,6 +282,7 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
         if (IsDestroyed || requestGeneration != generation || slot.Index != index)
             return;
         slot.IsVisible = element is not null;
+        // If an element is missing, the list may have changed, so refresh it. If that doesn't bring the element either, try again later.
         if (element is not null)
             slot.Row.Setup(element);
         else if (isRefreshing)

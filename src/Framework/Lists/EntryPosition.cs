@@ -5,7 +5,7 @@ public enum EntryPosition
 {
     ABOVE,
 
-    /// <summary>All of it is visible.</summary>
+    /// <summary>All of it is visible, and it touches neither edge.</summary>
     VISIBLE,
 
     BELOW,

@@ -7,10 +7,10 @@ namespace Brindlefog.Framework;
 /// <param name="frameTimeLimit">Milliseconds since the start of the frame.</param>
 public sealed class FrameTimeSentinel(int frameTimeLimit)
 {
-    const int MinCheckCount = 3;
+    const int MinStepsPerFrame = 3;
 
     long frame;
-    int checkCount;
+    int stepCount;
 
     public Task NextFrameIfLimitReached(CancellationToken cancellation = default)
     {
@@ -18,9 +18,9 @@ public sealed class FrameTimeSentinel(int frameTimeLimit)
         if (frame != loop.Frame)
         {
             frame = loop.Frame;
-            checkCount = 0;
+            stepCount = 0;
         }
-        return checkCount++ < MinCheckCount || loop.TimeInFrame.TotalMilliseconds <= frameTimeLimit
+        return stepCount++ < MinStepsPerFrame || loop.TimeInFrame.TotalMilliseconds <= frameTimeLimit
             ? Task.CompletedTask
             : loop.NextFrame(cancellation);
     }

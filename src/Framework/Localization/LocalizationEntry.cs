@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog.Framework;
 
-/// <summary>One text in one language, in the format of the translation service. The name of the language isn't sent.</summary>
+/// <summary>One text in one language, in the format of the translation service. The name of the language isn't sent: it has no key.</summary>
 public sealed class LocalizationEntry(string key, int languageId, string languageName, string translation)
     : IEquatable<LocalizationEntry>
 {

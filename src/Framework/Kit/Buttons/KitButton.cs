@@ -12,7 +12,7 @@ public abstract class KitButton : Button
         Clicked = clicked;
         PressAnimation = new(this, PlaceFace);
         Add(Face);
-        Face.Fill(0, 6, 0, 16);
+        Face.Fill(top: Metrics.OutlineWidth, bottom: Metrics.OutlineWidth + Metrics.Lip);
     }
 
     public ButtonColor Color { get; set => SetAndRedraw(ref field, value); }

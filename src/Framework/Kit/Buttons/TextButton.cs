@@ -6,7 +6,9 @@ namespace Brindlefog.Framework;
 public class TextButton : KitButton
 {
     const float IconSize = 54;
-    const float PriceHeight = 44;
+
+    /// <summary>The height of a tall button leaves space for one line of the price.</summary>
+    const float PriceLineHeight = 44;
 
     readonly ContentRow row;
     readonly DynamicFont label;
@@ -83,10 +85,8 @@ public class TextButton : KitButton
         get => price.Parent == row;
         init
         {
-            if (!value)
-                return;
-            row.Add(price);
-            row.Gap = 12;
+            if (value)
+                row.Add(price);
         }
     }
 
@@ -108,7 +108,7 @@ public class TextButton : KitButton
         var priceSize = price.Active ? price.Measure() : Vector2.Zero;
         return new(
             MathF.Min(width, MathF.Max(row.Measure().X, priceSize.X + 2 * Metrics.ButtonPadding)),
-            icon is null && !price.Active ? Metrics.ButtonHeight : Metrics.TallButtonHeight + MathF.Max(0, priceSize.Y - PriceHeight));
+            icon is null && !price.Active ? Metrics.ButtonHeight : Metrics.TallButtonHeight + MathF.Max(0, priceSize.Y - PriceLineHeight));
     }
 
     protected override void OnStateChanged()

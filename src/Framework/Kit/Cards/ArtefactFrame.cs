@@ -20,6 +20,7 @@ public class ArtefactFrame : Row
         Children = [ContentArea = new Node { Width = windowWidth, Children = [Picture] }];
     }
 
+    /// <summary>The window with the picture. Buttons and effects can be added to it.</summary>
     public Node ContentArea { get; }
 
     public ArtefactPicture Picture { get; } = new() { PinnedTo = Anchors.Fill };
@@ -39,6 +40,7 @@ public class ArtefactFrame : Row
         var canvas = context.Canvas;
         CardFrames.Wide(Rarity).PaintSliced(canvas, SKRect.Create(Size.X, Size.Y + CardFrames.ShadowHeight), CardFrames.WideSlices);
         canvas.Save();
+        // Wider than the window, because only its left corners are round.
         canvas.ClipBox(new SKRect(Edge, Edge, Size.X, Size.Y - Edge), 10);
         backgrounds.GetOrAdd(Rarity, CreateBackground).Paint(canvas, new SKRect(Edge, Edge, Edge + windowWidth, Size.Y - Edge));
         canvas.Restore();

@@ -13,7 +13,7 @@ public class BigLevelBadge : Node
         Children =
         [
             (Word = new DynamicFont(FontStyle.Button) { FontSize = 26, Shrinks = true, MaxSize = new(106, 40), Position = new(0, 25) }),
-            (this.number = new DynamicFont(FontStyle.Button) { FontSize = 52, Position = new(0, -11) }),
+            (number = new DynamicFont(FontStyle.Button) { FontSize = 52, Position = new(0, -11) }),
         ];
     }
 

@@ -25,6 +25,7 @@ public class Card : Node
         Faction = faction;
     }
 
+    /// <summary>The window in the frame.</summary>
     public Node ContentArea { get; }
 
     public Rarity Rarity
@@ -59,7 +60,7 @@ public class Card : Node
         }
     }
 
-    public FigureLook? Minion { set => Show(value is null ? null : new Portrait(value)); }
+    public virtual FigureLook? Minion { set => Show(value is null ? null : new Portrait(value)); }
 
     /// <summary>Replaces the content of the window. A <see cref="Portrait"/> fills the window.</summary>
     public void Show(Node? content)

@@ -20,8 +20,8 @@ public sealed class CardBackground : Node
     /// <summary>The hill for a minion to stand on; null for an item, which gets a circle of light instead.</summary>
     public SKColor? Hill { get; set => SetAndRedraw(ref field, value); }
 
-    /// <summary>Distance from the upper edge of the card. The sky fills the window if this is more than the card's height.</summary>
-    public float Horizon { get; init; } = 580;
+    /// <summary>Distance from the upper edge of the card. By default it is at the lower edge, so that the sky fills the card.</summary>
+    public float Horizon { get; init; } = RevealCard.DefaultSize.Y;
 
     public void Show(AvatarFaction faction)
     {

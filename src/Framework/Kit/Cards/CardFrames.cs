@@ -28,12 +28,13 @@ static class CardFrames
     public static Picture Wide(Rarity rarity) =>
         wide.GetOrAdd(rarity, static key => Picture.Compose(new(556, 176 + ShadowHeight), canvas => PaintWide(canvas, key)));
 
+    /// <summary>The edges of a wide frame, which don't stretch.</summary>
     public static EdgeInsets WideSlices { get; } = new(30, 30, 30, 30 + ShadowHeight);
 
     static void PaintSmall(SKCanvas canvas, Rarity rarity, AvatarFaction faction)
     {
         var scenery = FactionColor.Get(faction);
-        canvas.DrawShadow(3, 13, 206, 287, 24, 1.1f);
+        canvas.DrawShadow(3, 13, 206, 287, 24, strength: 1.1f);
         PaintMetal(canvas, SKRect.Create(3, 3, 206, 284), 22, RarityColor.Get(rarity));
         canvas.DrawOutlinedBox(17, 17, 178, 256, 14, Palette.Ground);
         canvas.Save();
@@ -50,16 +51,16 @@ static class CardFrames
     static void PaintLarge(SKCanvas canvas, Rarity rarity)
     {
         var metal = RarityColor.Get(rarity);
-        canvas.DrawShadow(3, 17, 614, 897, 34, 1.1f);
+        canvas.DrawShadow(3, 17, 614, 897, 34, strength: 1.1f);
         PaintMetal(canvas, SKRect.Create(3, 3, 614, 894), 32, metal);
         canvas.DrawOutlinedBox(20, 20, 580, 860, 22, Palette.PanelBottom);
         canvas.DrawGradientBox(23, 23, 574, 854, 19, Palette.PanelTop, Palette.PanelBottom);
-        canvas.DrawCornerHighlight(largeHighlight, metal.Light.Lerp(SKColors.White, .5f), 6);
+        canvas.DrawCornerHighlight(largeHighlight, metal.Light.Lerp(SKColors.White, .5f), width: 6);
     }
 
     static void PaintWide(SKCanvas canvas, Rarity rarity)
     {
-        canvas.DrawShadow(3, 11, 550, 173, 24, 1.1f);
+        canvas.DrawShadow(3, 11, 550, 173, 24, strength: 1.1f);
         PaintMetal(canvas, SKRect.Create(3, 3, 550, 170), 20, RarityColor.Get(rarity));
         canvas.DrawOutlinedBox(14, 14, 528, 148, 12, Palette.Ground);
     }

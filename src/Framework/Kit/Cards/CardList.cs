@@ -98,7 +98,8 @@ public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynam
     {
         public Vector2 Cell => list.CardSize * list.CardScale;
 
-        public int GetColumnCount(float width) => Math.Max(1, (int)((width - TotalPadding.X + Gap + .5f) / (Cell.X + Gap)));
+        /// <summary>A rounding error in the width doesn't cost a column.</summary>
+        public int GetColumnCount(float outerWidth) => Math.Max(1, (int)((outerWidth - TotalPadding.X + Gap + .5f) / (Cell.X + Gap)));
 
         public void InvalidateLayout() => InvalidateMeasure();
 

@@ -1,7 +1,7 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// The small card of a minion, with its level, its shards, its alert and what keeps it busy. No badge overlaps another one or a
+/// The small card of a minion, with its power, its shards, its alert and what keeps it busy. No badge overlaps another one or a
 /// neighbouring card. Numbers are hidden where they would be too small to read.
 /// </summary>
 public class MinionCard : Card
@@ -24,7 +24,6 @@ public class MinionCard : Card
     readonly DynamicFont missing;
     readonly Portrait portrait;
     readonly Row busyRow;
-    string power = "";
 
     public MinionCard()
     {
@@ -57,7 +56,7 @@ public class MinionCard : Card
         ]);
     }
 
-    public new FigureLook? Minion { get => portrait.Look; set => portrait.Look = value; }
+    public override FigureLook? Minion { set => portrait.Look = value; }
 
     public AvatarType Type
     {
@@ -96,13 +95,13 @@ public class MinionCard : Card
     /// <summary>The sum of its upgrades. Hidden while there is a <see cref="MissingRequirement"/>.</summary>
     public string Power
     {
-        get => power;
+        get;
         set
         {
-            power = value;
-            Level = MissingRequirement.Length > 0 ? "" : value;
+            field = value;
+            UpdateLevel();
         }
-    }
+    } = "";
 
     /// <summary>How many shards there are: "41/50".</summary>
     public string Shards { get => shards.Text; set => shards.Text = value; }
@@ -131,7 +130,7 @@ public class MinionCard : Card
             missing.Text = value;
             missing.Active = value.Length > 0;
             portrait.Tint = value.Length > 0 ? Palette.Ink : SKColors.White;
-            Power = power;
+            UpdateLevel();
             UpdateShade();
         }
     }
@@ -171,6 +170,8 @@ public class MinionCard : Card
 
     static Vector2 GetStarPosition(int index) => new(7, -84 - 36 * index);
 
+    void UpdateLevel() => Level = missing.Active ? "" : Power;
+
     void UpdateShade() => shade.Active = HasTooManyShards || missing.Active || BusyIcons.Count > 0;
 
     /// <summary>Blinks, because the minion doesn't have it yet.</summary>
@@ -188,7 +189,7 @@ public class MinionCard : Card
         protected override void OnDeactivated() => blinking?.Stop();
     }
 
-    /// <summary>Darkens the window.</summary>
+    /// <summary>Darkens the portrait.</summary>
     sealed class Shade : Node
     {
         protected override void OnDraw(DrawContext context) =>

@@ -12,5 +12,5 @@ public sealed class StarUI : Node
         (fullStar = new Icon("star", size) { IsVisible = false }),
     ];
 
-    public void ToggleStar(bool visible) => fullStar.IsVisible = visible;
+    public void ToggleStar(bool isEarned) => fullStar.IsVisible = isEarned;
 }

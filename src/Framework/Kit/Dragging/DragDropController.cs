@@ -31,7 +31,8 @@ public sealed class DragDropController<V, VM>(Node screen, Func<V> createCopy) w
     {
         item.OnBeginDrag += (source, viewModel, e) => Begin(source, viewModel, e, source.ShowPlaceholder, source.HidePlaceholder);
         item.OnDrag += (_, _, e) => Move(e);
-        item.OnEndDrag += (_, _, e) => Clear(isRejected: e is { IsCanceled: false });
+        // Without a pointer event the item was deactivated. Nobody would see it fly back.
+        item.OnEndDrag += (_, _, e) => EndDrag(isRejected: e is { IsCanceled: false });
         return item;
     }
 
@@ -39,13 +40,13 @@ public sealed class DragDropController<V, VM>(Node screen, Func<V> createCopy) w
     public VM? Accept()
     {
         var accepted = Dragged;
-        Clear(isRejected: false);
+        EndDrag(isRejected: false);
         return accepted;
     }
 
     void Begin(Node source, VM viewModel, PointerEvent e, Action showPlaceholder, Action restoreSource)
     {
-        Clear(isRejected: false);
+        EndDrag(isRejected: false);
         // A preview that is still flying back would show its item again during the new drag.
         preview?.Destroy();
         (this.restoreSource, Dragged) = (restoreSource, viewModel);
@@ -63,7 +64,7 @@ public sealed class DragDropController<V, VM>(Node screen, Func<V> createCopy) w
             preview.OnDrag(e.Position);
     }
 
-    void Clear(bool isRejected)
+    void EndDrag(bool isRejected)
     {
         if (Dragged is null)
             return;

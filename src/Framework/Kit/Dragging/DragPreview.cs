@@ -52,6 +52,6 @@ public sealed class DragPreview : DragDropHandle, ITemporaryOverlay
     sealed class Shadow : Node
     {
         protected override void OnDraw(DrawContext context) =>
-            context.Canvas.DrawShadow(8, 26, Size.X - 6, Size.Y - 6, 26, 1.3f * context.Alpha);
+            context.Canvas.DrawShadow(8, 26, Size.X - 6, Size.Y - 6, 26, strength: 1.3f * context.Alpha);
     }
 }

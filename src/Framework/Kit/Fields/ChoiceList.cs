@@ -4,6 +4,7 @@ namespace Brindlefog.Framework;
 sealed class ChoiceList : Node
 {
     const float RowHeight = 60;
+    const float TopPadding = 7, Padding = 14;
 
     /// <summary>If there are more, half of the next row is also visible, so that players see that the list scrolls.</summary>
     const int MaxVisibleRows = 6;
@@ -19,9 +20,9 @@ sealed class ChoiceList : Node
     {
         this.owner = owner;
         BlocksPointer = true;
-        Size = new(owner.Width, MathF.Min(owner.Options.Count, MaxVisibleRows + .5f) * RowHeight + 21);
+        Size = new(owner.Width, MathF.Min(owner.Options.Count, MaxVisibleRows + .5f) * RowHeight + TopPadding + Padding);
         scroll = new ScrollArea { Content = rows };
-        scroll.Fill(14, 7, 14, 14);
+        scroll.Fill(Padding, TopPadding, Padding, Padding);
         for (var i = 0; i < owner.Options.Count; i++)
         {
             var index = i;
@@ -46,6 +47,7 @@ sealed class ChoiceList : Node
         using var fade = new OpacityLayer(context, Size);
         var canvas = context.Canvas;
         var (width, height) = (Size.X, Size.Y);
+        // The drop-down has placed the list, by the edge that touches the box.
         var isAbove = Pivot.Y == 0;
         canvas.Save();
         if (isAbove)

@@ -11,7 +11,7 @@ public sealed class FilterToggle : Toggle
     /// <param name="clicked">Called after the toggle has changed.</param>
     public FilterToggle(string icon, Action? clicked = null)
     {
-        pressAnimation = new(this);
+        pressAnimation = new(this, ScaleIcon);
         Size = new(Diameter);
         Add(this.icon = new Icon(icon, 58));
         SetWithoutNotify(true);
@@ -26,15 +26,14 @@ public sealed class FilterToggle : Toggle
 
     protected override void OnStateChanged()
     {
-        pressAnimation?.Update();
-        icon?.Alpha = IsOn ? 1 : .4f;
+        pressAnimation.Update();
+        icon.Alpha = IsOn ? 1 : .4f;
     }
 
     protected override void OnDraw(DrawContext context)
     {
         using var fade = new OpacityLayer(context, Size, IsOn ? 1 : .7f);
         var canvas = context.Canvas;
-        icon.Scale = new(1 - .08f * pressAnimation.PressAmount);
         var face = Palette.Ground.Lerp(Palette.PanelEdge, .4f * pressAnimation.HoverAmount);
         if (IsOn)
         {
@@ -46,4 +45,6 @@ public sealed class FilterToggle : Toggle
             canvas.DrawBox(6, 6, Diameter - 12, Diameter - 12, Diameter / 2 - 6, face);
         }
     }
+
+    void ScaleIcon() => icon.Scale = new(1 - .08f * pressAnimation.PressAmount);
 }

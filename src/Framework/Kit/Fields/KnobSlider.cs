@@ -3,7 +3,7 @@ namespace Brindlefog.Framework;
 /// <summary>A slider with a golden knob.</summary>
 public class KnobSlider : Slider
 {
-    const float Knob = 60;
+    const float KnobSize = 60;
 
     static readonly SKPath shine = SKPath.ParseSvgPathData("M14 24 Q17 14 28 13");
     static readonly SKPath grip = SKPath.ParseSvgPathData("M23 26 V38 M37 26 V38");
@@ -20,9 +20,9 @@ public class KnobSlider : Slider
 
     protected override bool StretchesByDefault => true;
 
-    protected override float Inset => Knob / 2;
+    protected override float Inset => KnobSize / 2;
 
-    protected override void OnStateChanged() => pressAnimation?.Update();
+    protected override void OnStateChanged() => pressAnimation.Update();
 
     protected override void OnDraw(DrawContext context)
     {
@@ -30,16 +30,16 @@ public class KnobSlider : Slider
         var canvas = context.Canvas;
         var gold = ButtonColor.Gold;
         var width = Size.X;
-        var knobX = Fraction * (width - Knob);
+        var knobX = Fraction * (width - KnobSize);
         canvas.DrawOutlinedBox(3, 20, width - 6, 28, 14, Palette.Night);
-        canvas.DrawGradientBox(6, 23, knobX + Knob / 2, 22, 11, gold.Top, gold.Bottom);
+        canvas.DrawGradientBox(6, 23, knobX + KnobSize / 2, 22, 11, gold.Top, gold.Bottom);
         if (knobX > 24)
             canvas.DrawBox(18, 26, knobX - 18, 6, 3, gold.Light.MultiplyAlpha(.8f));
 
         canvas.Save();
         canvas.Translate(knobX, 0);
         // The knob grows a little while it is held.
-        canvas.Scale(1 + .08f * pressAnimation.PressAmount, 1 + .08f * pressAnimation.PressAmount, Knob / 2, 34);
+        canvas.Scale(1 + .08f * pressAnimation.PressAmount, 1 + .08f * pressAnimation.PressAmount, KnobSize / 2, 34);
         canvas.DrawShadow(3, 11, 54, 60, 27);
         canvas.DrawOutlinedBox(3, 3, 54, 62, 27, gold.Lip);
         var glow = .35f * pressAnimation.HoverAmount;

@@ -11,6 +11,7 @@ public class ScrollBars : Node
     /// <summary>The thumb can also be grabbed this far beside it.</summary>
     const float GrabMargin = 8;
 
+    /// <summary>Where the drag leads. The area glides there, so its own offset lags behind.</summary>
     Vector2 targetOffset;
 
     public ScrollBars()

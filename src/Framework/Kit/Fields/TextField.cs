@@ -3,6 +3,7 @@ namespace Brindlefog.Framework;
 /// <summary>A text field with one or several lines. Its edge lights up while it has the focus.</summary>
 public class TextField : TextInput
 {
+    /// <param name="characterLimit">0 for none.</param>
     public TextField(int characterLimit = 0, Action<string>? changed = null)
     {
         Height = Metrics.FieldHeight;
@@ -23,9 +24,9 @@ public class TextField : TextInput
         var canvas = context.Canvas;
         using (new OpacityLayer(context, Size, IsEnabled ? 1 : .5f))
         {
-            var edge = IsFocused ? Palette.Gold : IsHovered && IsEnabled ? Palette.Rim : Palette.PanelEdge;
+            var edge = IsFocused ? Palette.Gold.Lerp(Palette.PanelEdge, .35f) : IsHovered && IsEnabled ? Palette.Rim : Palette.PanelEdge;
             canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, 20, Palette.Night);
-            canvas.DrawRoundRect(9, 9, Size.X - 18, Size.Y - 18, 14, 14, Paints.Stroke(edge.Lerp(Palette.PanelEdge, IsFocused ? .35f : 0), 5));
+            canvas.DrawRoundRect(9, 9, Size.X - 18, Size.Y - 18, 14, 14, Paints.Stroke(edge, 5));
         }
         base.OnDraw(context);
     }

@@ -11,7 +11,7 @@ public class ToggleSwitch : Toggle
     static readonly SKPath sleepingFace = SKPath.ParseSvgPathData("M15 27 Q20 32 25 27 M35 27 Q40 32 45 27 M26 41 H34");
 
     readonly PressAnimation pressAnimation;
-    Animation? animation;
+    Animation? switching;
 
     /// <summary>0 off, 1 on.</summary>
     float onAmount;
@@ -21,7 +21,6 @@ public class ToggleSwitch : Toggle
         pressAnimation = new(this);
         Size = new(136, 72);
         SetWithoutNotify(isOn);
-        onAmount = isOn ? 1 : 0;
         Changed = changed;
     }
 
@@ -33,10 +32,10 @@ public class ToggleSwitch : Toggle
 
     protected override void OnStateChanged()
     {
-        pressAnimation?.Update();
-        animation?.Stop();
+        pressAnimation.Update();
+        switching?.Stop();
         if (IsActiveInTree)
-            animation = Tween.To(() => onAmount, SetOnAmount, IsOn ? 1f : 0, TravelDuration, node: this).InRealTime();
+            switching = Tween.To(() => onAmount, SetOnAmount, IsOn ? 1f : 0, TravelDuration, node: this).InRealTime();
         else
             onAmount = IsOn ? 1 : 0;
     }

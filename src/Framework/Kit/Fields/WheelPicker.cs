@@ -16,7 +16,11 @@ public sealed class WheelPicker : Node
     /// <summary>The index in the middle of the wheel; a fraction while it moves between two entries.</summary>
     float middleIndex;
     float approachRate = ApproachRate;
+
+    /// <summary>Entries per second, while the player drags.</summary>
     float velocity;
+
+    /// <summary>Entries in this frame.</summary>
     float draggedDistance;
     float wheelRemainder;
     bool isDragged;
@@ -121,7 +125,7 @@ public sealed class WheelPicker : Node
     void EndDrag(PointerEvent e)
     {
         isDragged = false;
-        // Approaching an entry at this distance begins at the speed of the drag.
+        // The approach begins with distance * rate entries per second. At this distance that is the speed of the drag.
         SelectAndNotify(e.IsCanceled ? middleIndex : middleIndex + velocity / DragApproachRate, DragApproachRate);
     }
 

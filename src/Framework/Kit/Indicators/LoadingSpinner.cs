@@ -15,6 +15,7 @@ public sealed class LoadingSpinner : Node
     {
         Size = new(size);
         IgnoresPointer = true;
+        // The icon of the settings is a cogwheel.
         Add(icon = new Icon("settings", size) { PinnedTo = Anchors.Center });
     }
 

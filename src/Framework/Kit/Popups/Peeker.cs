@@ -3,8 +3,8 @@ namespace Brindlefog.Framework;
 /// <summary>A curious figure that comes up behind the frame of a popup and looks at its title.</summary>
 public sealed class Peeker : Image
 {
-    /// <summary>Height of the part that ends up above the frame.</summary>
-    const float VisibleHeight = 186;
+    /// <summary>Height of the figure's centre above the upper edge of the frame.</summary>
+    const float HiddenY = -57, RestingY = 86;
 
     public Peeker() : base("kit/peeker")
     {
@@ -14,11 +14,11 @@ public sealed class Peeker : Image
     }
 
     /// <summary>One of its hands, on the upper edge of the ribbon.</summary>
-    public static Image Fingers(float x) => new("kit/fingers") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(x, 52), IgnoresPointer = true };
+    public static Image CreateHand(float x) => new("kit/fingers") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(x, 52), IgnoresPointer = true };
 
     protected override void OnActivated()
     {
-        Position = new(0, VisibleHeight / 2 - 150);
-        this.MoveTo(new(0, VisibleHeight / 2 - 7), .45, Ease.OutBack).After(.5).InRealTime();
+        Position = new(0, HiddenY);
+        this.MoveTo(new(0, RestingY), .45, Ease.OutBack).After(.5).InRealTime();
     }
 }

@@ -23,6 +23,7 @@ public class PopupFrame : Stack
             (ribbon = new Ribbon(titleKey) { PinnedTo = Anchors.Top }),
         ];
         Content = content;
+        // Also creates the close button.
         IsSmall = false;
         CloseClicked = close;
     }
@@ -65,9 +66,10 @@ public class PopupFrame : Stack
             if (!value || field)
                 return;
             field = value;
+            // Makes room for the figure above the frame.
             Position = new(0, -40);
             Insert(0, new Peeker());
-            Add([Peeker.Fingers(-162), Peeker.Fingers(162)]);
+            Add([Peeker.CreateHand(-162), Peeker.CreateHand(162)]);
         }
     }
 

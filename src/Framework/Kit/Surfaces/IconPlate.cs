@@ -6,6 +6,7 @@ public class IconPlate : Plate
     /// <summary>Width of the coloured end.</summary>
     protected const float IconAreaWidth = 130;
 
+    const float ContentLeft = IconAreaWidth + 12;
     const float MaxIconSize = 108;
 
     readonly SKColor color;
@@ -34,7 +35,7 @@ public class IconPlate : Plate
     public Node? Content { get; init => Add(field = value); }
 
     protected override Vector2 MeasureChildren(float width) =>
-        (Content?.Measure(width - IconAreaWidth - 12) ?? default) + new Vector2(IconAreaWidth + 12, 0);
+        (Content?.Measure(width - ContentLeft) ?? default) + new Vector2(ContentLeft, 0);
 
     protected override void Arrange(Vector2 space)
     {
@@ -43,7 +44,7 @@ public class IconPlate : Plate
         var badge = level.Measure();
         Put(level, IconAreaWidth + 4 - badge.X, (space.Y + iconSize.Y) / 2 - badge.Y + 8, badge);
         if (Content is not null)
-            Put(Content, IconAreaWidth + 12, 0, space - new Vector2(IconAreaWidth + 12, 0));
+            Put(Content, ContentLeft, 0, space - new Vector2(ContentLeft, 0));
     }
 
     protected override void OnDraw(DrawContext context)

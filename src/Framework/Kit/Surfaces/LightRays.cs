@@ -11,6 +11,9 @@ public sealed class LightRays : Node
     const float GlowRadius = 400;
     const int RayCount = 14;
 
+    /// <summary>Radians.</summary>
+    const float RayAngle = .234f;
+
     static readonly SKPath rays = CreateRays();
 
     SKShader? rayShader;
@@ -22,6 +25,7 @@ public sealed class LightRays : Node
         IgnoresPointer = true;
     }
 
+    /// <summary>Nothing is drawn until it is set.</summary>
     public SKColor Tint
     {
         get;
@@ -64,7 +68,7 @@ public sealed class LightRays : Node
         for (var i = 0; i < RayCount; i++)
         {
             var middle = i * MathF.Tau / RayCount;
-            builder.AddPoly([default, Tip(middle - .117f), Tip(middle + .117f)], true);
+            builder.AddPoly([default, Tip(middle - RayAngle / 2), Tip(middle + RayAngle / 2)], true);
         }
         return builder.Detach();
 

@@ -15,7 +15,7 @@ public class Panel : Stack
         // Panels are large, so only the visible parts of the shadow and of the edge are painted.
         canvas.Save();
         canvas.ClipRect(new SKRect(0, height - 40, width, height + 20));
-        canvas.DrawShadow(3, 17, width - 6, height - 3, 30, 1.1f);
+        canvas.DrawShadow(3, 17, width - 6, height - 3, 30, strength: 1.1f);
         canvas.Restore();
         canvas.DrawRoundRect(9, 9, width - 18, height - 18, 23, 23, Paints.Stroke(Palette.PanelEdge, 12));
         canvas.DrawRoundRect(3, 3, width - 6, height - 6, Metrics.PanelRadius, Metrics.PanelRadius, Paints.Stroke(Palette.Ink, Metrics.OutlineWidth));

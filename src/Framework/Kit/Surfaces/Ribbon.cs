@@ -9,6 +9,8 @@ public class Ribbon : Node
     readonly DynamicFont label;
     SKPath? tails;
     SKPath? folds;
+
+    /// <summary>The width for which the paths were created; 0 if they must be created again.</summary>
     float pathWidth;
 
     public Ribbon(string key = "", float textSize = 54)

@@ -12,6 +12,8 @@ public class SpeechBubble : Stack
     const float CornerRadius = 28;
 
     SKPath? shape;
+
+    /// <summary>The size for which the shape was created; 0 if it must be created again.</summary>
     Vector2 shapeSize;
 
     public SpeechBubble(string key = "")

@@ -5,6 +5,9 @@ public class TopBar : Layout
 {
     const float TitleLeft = 120;
 
+    /// <summary>The lantern is hidden if there is less space for it.</summary>
+    const float MinLanternSpace = 140;
+
     readonly RoundButton backButton;
     readonly DynamicFont label;
     readonly Lantern lantern;
@@ -36,7 +39,7 @@ public class TopBar : Layout
     /// <summary>Whether its right end is covered by the player's currency bar, which is in front of all screens.</summary>
     public bool IsCoveredByCurrencyBar { get; init; }
 
-    /// <summary>The free space between the title and the currencies.</summary>
+    /// <summary>The free space between the title and the currencies, from the left edge of the bar.</summary>
     public (float Left, float Width) FreeSpace { get; private set; }
 
     /// <summary>Whether something else uses the free space, so that the lantern is hidden.</summary>
@@ -62,12 +65,12 @@ public class TopBar : Layout
             pillsSize.X = CurrencyPill.GetRowWidth(space.X + TotalPadding.X, count: 4, gap: 16);
         Put(pills, space.X - pillsSize.X, 36, pillsSize);
 
-        var freeWidth = space.X - pillsSize.X - TitleLeft - 24;
-        var titleSize = new Vector2(MathF.Min(label.Measure().X, freeWidth), 80);
+        var maxTitleWidth = space.X - pillsSize.X - TitleLeft - Metrics.Gap;
+        var titleSize = new Vector2(MathF.Min(label.Measure().X, maxTitleWidth), 80);
         Put(label, TitleLeft, 30, titleSize);
-        freeWidth -= titleSize.X;
-        FreeSpace = (TotalPadding.X / 2 + TitleLeft + titleSize.X + 24, freeWidth - 24);
-        lantern.IsVisible = freeWidth > 140 && !IsFreeSpaceUsed;
+        var freeWidth = maxTitleWidth - titleSize.X;
+        FreeSpace = (TotalPadding.X / 2 + TitleLeft + titleSize.X + Metrics.Gap, freeWidth - Metrics.Gap);
+        lantern.IsVisible = freeWidth > MinLanternSpace && !IsFreeSpaceUsed;
         Put(lantern, TitleLeft + titleSize.X + freeWidth * .65f, 0, lantern.Measure());
     }
 }

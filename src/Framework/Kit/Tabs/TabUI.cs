@@ -27,7 +27,7 @@ public sealed class TabUI : Button, IDynamicScrollListEntry<TabUI.ViewData>
     public TabUI(string key = "")
     {
         pressAnimation = new(this);
-        Height = 100;
+        Height = BarHeight;
         Children =
         [
             (row = new ContentRow(8, 16, InvalidateMeasure)
@@ -112,7 +112,7 @@ public sealed class TabUI : Button, IDynamicScrollListEntry<TabUI.ViewData>
         canvas.DrawBox(3, 3, width - 6, 130, 24, Palette.PanelEdge);
         canvas.Restore();
         canvas.Save();
-        canvas.ClipRect(new SKRect(0, 0, width, 100));
+        canvas.ClipRect(new SKRect(0, 0, width, BarHeight));
         canvas.DrawBox(14, 14, width - 28, 130, 16, Palette.PanelTop);
         canvas.Restore();
         canvas.DrawPath(outline!, Paints.Stroke(Palette.Ink, Metrics.OutlineWidth));
@@ -122,7 +122,7 @@ public sealed class TabUI : Button, IDynamicScrollListEntry<TabUI.ViewData>
     void PaintClosed(SKCanvas canvas, float width)
     {
         canvas.Save();
-        canvas.ClipRect(new SKRect(-3, 0, width + 3, 100 - Overlap + 1));
+        canvas.ClipRect(new SKRect(-3, 0, width + 3, BarHeight - Overlap + 1));
         canvas.DrawOutlinedBox(3, 15, width - 6, 104, 20, Palette.Ground.Lerp(Palette.PanelTop, .6f * pressAnimation.HoverAmount));
         canvas.DrawCornerHighlight(closedHighlight, Palette.PanelEdge);
         canvas.Restore();
