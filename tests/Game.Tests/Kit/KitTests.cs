@@ -107,6 +107,14 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
+    public void A_tooltip_with_a_very_short_text_is_wide_enough_for_its_tip()
+    {
+        var tooltip = stage.Show(new Tooltip { Text = "5" });
+        stage.Wait(1);
+        Assert.Equal(Palette.Rim, stage.ColorAt(tooltip.LocalToCanvas(new(tooltip.Bounds.Center.X, tooltip.Bounds.Max.Y + 4))));
+    }
+
+    [Fact]
     public void Alerts_pulse_periodically_but_not_at_the_same_time()
     {
         MapAlert[] alerts = [new() { Phase = .25 }, new() { Phase = .75 }];

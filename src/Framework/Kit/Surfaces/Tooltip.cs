@@ -5,11 +5,17 @@ public class Tooltip : Stack
 {
     const float TipHeight = 22;
 
+    /// <summary>Least distance from the middle of the tip to the sides, so that it doesn't touch the round corners.</summary>
+    const float TipMargin = 46;
+
     SKPath? shape;
-    (Vector2, float, bool) shapeState;
+
+    /// <summary>The values for which the shape was created.</summary>
+    (Vector2 Size, float TipPosition) shapeState;
 
     public Tooltip(string textKey = "") : base(new EdgeInsets(28, 20))
     {
+        MinSize = new(2 * TipMargin, 0);
         MaxSize = new(520, float.PositiveInfinity);
         IgnoresPointer = true;
         Children =
@@ -45,11 +51,11 @@ public class Tooltip : Stack
         using var fade = new OpacityLayer(context, Size);
         var canvas = context.Canvas;
         var (width, height) = (Size.X, Size.Y);
-        if (shapeState != (Size, TipPosition, PointsDown))
+        if (shapeState != (Size, TipPosition))
         {
-            shapeState = (Size, TipPosition, PointsDown);
+            shapeState = (Size, TipPosition);
             shape?.Dispose();
-            shape = CreateShape(width, height, Math.Clamp(width * TipPosition, 46, width - 46));
+            shape = CreateShape(width, height, Math.Clamp(width * TipPosition, TipMargin, width - TipMargin));
         }
         canvas.Save();
         canvas.Translate(0, 9);
