@@ -116,6 +116,7 @@ public abstract class CachedBatchedDataProvider<T>(int batchSize, float cacheLif
                 }
                 catch when (mustClearAgain)
                 {
+                    // The next round requests the number again.
                 }
             }
             while (mustClearAgain);

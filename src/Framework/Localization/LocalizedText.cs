@@ -12,6 +12,7 @@ public class LocalizedText : Label
 
     public LocalizedText(string key = "", TextStyle? style = null) : base(style: style) => SetLocalizationKey(key);
 
+    /// <summary>Shows the text of a key. An empty key keeps the text that is shown.</summary>
     public void SetLocalizationKey(string key, params object?[] parameters)
     {
         (this.key, this.parameters) = (key, parameters);

@@ -7,7 +7,6 @@ public static class HoverScale
     /// Enlarges the picture under the pointer and shrinks it while pressed. Call it when the state of the control has changed.
     /// </summary>
     /// <param name="picture">The control itself or a child of it.</param>
-    /// <param name="hoveredScale">Scale under the pointer.</param>
     public static void ScaleOnHover(this Control control, Node picture, float hoveredScale = 1.04f)
     {
         if (control.IsActiveInTree)

@@ -11,7 +11,7 @@ static class CardFrames
     /// <summary>How far the shadow reaches below the card.</summary>
     public const float ShadowHeight = 14;
 
-    static readonly ConcurrentDictionary<(Rarity, AvatarFaction), Picture> small = new();
+    static readonly ConcurrentDictionary<(Rarity Rarity, AvatarFaction Faction), Picture> small = new();
     static readonly ConcurrentDictionary<Rarity, Picture> large = new();
     static readonly ConcurrentDictionary<Rarity, Picture> wide = new();
     static readonly SKPath smallHighlight = SKPath.ParseSvgPathData("M9 60 V28 Q9 9 28 9 H80");
@@ -19,7 +19,7 @@ static class CardFrames
     static readonly SKPath hill = SKPath.ParseSvgPathData("M20 214 V178 Q106 150 192 182 V214 Z");
 
     public static Picture Small(Rarity rarity, AvatarFaction faction) =>
-        small.GetOrAdd((rarity, faction), static key => Picture.Compose(new(212, 290 + ShadowHeight), canvas => PaintSmall(canvas, key.Item1, key.Item2)));
+        small.GetOrAdd((rarity, faction), static key => Picture.Compose(new(212, 290 + ShadowHeight), canvas => PaintSmall(canvas, key.Rarity, key.Faction)));
 
     public static Picture Large(Rarity rarity) =>
         large.GetOrAdd(rarity, static key => Picture.Compose(new(620, 900 + ShadowHeight), canvas => PaintLarge(canvas, key)));

@@ -20,7 +20,7 @@ public class LevelBadge : Node
     protected override void OnActivated()
     {
         if (BouncesOnChange && previousText.Length > 0 && previousText != Text)
-            this.PunchScale(.6f, .7, 4, .5f);
+            this.PunchScale(.6f, .7, vibrato: 4, elasticity: .5f);
     }
 
     protected override void OnDeactivated() => previousText = Text;

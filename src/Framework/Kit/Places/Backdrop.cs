@@ -69,15 +69,15 @@ public sealed class Backdrop : Node
         var (left, right) = Edges;
         var middle = (left + right) / 2;
         // Where the canvas ends, from the upper edge of this node. A part of a drawing may be placed lower than the canvas.
-        var canvasBottom = Size.Y + Position.Y;
-        var (top, bottom) = (canvasBottom - window.Max.Y, canvasBottom - window.Min.Y);
+        var canvasEnd = Size.Y + Position.Y;
+        var (top, bottom) = (canvasEnd - window.Max.Y, canvasEnd - window.Min.Y);
         canvas.Save();
         canvas.Translate(Size.X / 2 - middle, 0);
         // Both colours reach 1 unit behind the drawing, so that no gap shows.
         if (top < 0 && ColorAbove.Alpha > 0)
             canvas.DrawRect(new SKRect(middle - window.Size.X, top, middle + window.Size.X, 1), Paints.Fill(ColorAbove.MultiplyAlpha(context.Alpha)));
-        if (bottom > canvasBottom && ColorBelow.Alpha > 0)
-            canvas.DrawRect(new SKRect(middle - window.Size.X, canvasBottom - 1, middle + window.Size.X, bottom), Paints.Fill(ColorBelow.MultiplyAlpha(context.Alpha)));
+        if (bottom > canvasEnd && ColorBelow.Alpha > 0)
+            canvas.DrawRect(new SKRect(middle - window.Size.X, canvasEnd - 1, middle + window.Size.X, bottom), Paints.Fill(ColorBelow.MultiplyAlpha(context.Alpha)));
 
         var drift = Drift * (float)Math.Sin(context.Time * Math.Tau / Period);
         if (Drift == 0 && CropToWindow(picture, middle, window.Size.X) is var visiblePart && Covers(visiblePart))

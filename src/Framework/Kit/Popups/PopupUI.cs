@@ -3,6 +3,9 @@ namespace Brindlefog.Framework;
 /// <summary>Shows any message that needs no view of its own.</summary>
 public sealed partial class PopupUI : Popup<PopupUI.VM>
 {
+    /// <summary>Width of the text: alone, and beside a picture.</summary>
+    const float TextWidth = 760, NarrowTextWidth = 460;
+
     readonly Image picture = new() { Height = 250 };
     readonly Image sidePicture = new() { Height = 250 };
     readonly Image leaningFigure = new() { PinnedTo = Anchors.Top, Pivot = new(.5f, 0), Position = new(0, -40), IgnoresPointer = true };
@@ -27,7 +30,10 @@ public sealed partial class PopupUI : Popup<PopupUI.VM>
                     [
                         sidePicture,
                         (farewell = new FarewellMinion { Active = false }),
-                        (text = new DynamicFont(FontStyle.Description) { Horizontal = HorizontalAlignment.Center, MaxSize = new(760, float.PositiveInfinity) }),
+                        (text = new DynamicFont(FontStyle.Description)
+                        {
+                            Horizontal = HorizontalAlignment.Center, MaxSize = new(TextWidth, float.PositiveInfinity),
+                        }),
                     ],
                 },
                 (buttons = new Row(Metrics.Gap)),
@@ -56,7 +62,7 @@ public sealed partial class PopupUI : Popup<PopupUI.VM>
         var destructive = viewModels.FirstOrDefault(viewModel => viewModel.IsDestructive);
         farewell.Active = destructive is not null;
         Frame.IsSmall = destructive is not null || leaningFigure.Active;
-        text.MaxSize = text.MaxSize with { X = destructive is null && !sidePicture.Active ? 760 : 460 };
+        text.MaxSize = text.MaxSize with { X = destructive is null && !sidePicture.Active ? TextWidth : NarrowTextWidth };
         foreach (var viewModel in viewModels)
         {
             var button = new PopupButtonUI { IsOneOfMany = viewModels.Count > 1, IsSafeChoice = destructive is not null && viewModel != destructive };

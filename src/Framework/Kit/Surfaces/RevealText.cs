@@ -70,6 +70,7 @@ public sealed class RevealText(FontStyle fontStyle = FontStyle.DescriptionDarkBl
         var seconds = Stage!.Loop.DeltaTime;
         elapsed += seconds;
         var remainingSeconds = (paragraphEnd - opaqueIndex) / CharsPerSecond;
+        // At the end it only slows down to a tenth. At a speed of 0 it would never arrive.
         if (elapsed <= SmoothSeconds)
             speed = CharsPerSecond * elapsed / SmoothSeconds;
         else if (remainingSeconds < SmoothSeconds)

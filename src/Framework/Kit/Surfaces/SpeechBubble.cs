@@ -22,6 +22,7 @@ public class SpeechBubble : Stack
         Add(Label = new RevealText(FontStyle.DescriptionDarkBlue, key));
         Add(new SpringIn());
         Pivot = new(0, 0);
+        // Also sets the padding.
         TailSide = Side.Bottom;
     }
 

@@ -38,6 +38,7 @@ public sealed class TabUI : Button, IDynamicScrollListEntry<TabUI.ViewData>
             }),
             (alert = new MapAlert { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-22, -16) }),
         ];
+        // Sets the colours of a closed tab.
         IsOpen = false;
     }
 
