@@ -8,7 +8,7 @@ namespace Brindlefog.Framework;
 /// </summary>
 public sealed partial class Localizer
 {
-    /// <summary>Begins the log entry about another language. The language code follows.</summary>
+    /// <summary>Start of the log entry about a change of language. The language code follows.</summary>
     public const string LanguageLogPrefix = "Texts are shown in ";
 
     readonly string fallbackLanguage;
@@ -44,11 +44,13 @@ public sealed partial class Localizer
 
     public IReadOnlyCollection<string> AvailableLanguages => languageData.AvailableLanguages;
 
+    /// <summary>The language of the computer, even if there are no texts in it.</summary>
     internal string DefaultLanguage => NormalizeCode(LanguageHelper.GetLanguageCode(deviceLanguage));
 
     static Localizer Current =>
         Instance ?? throw new InvalidOperationException("Create a Localizer before reading texts.");
 
+    /// <summary>The text for a key in the current language. Returns a visible marker if it is missing.</summary>
     public static string L(string key) => Current.Localize(key) ?? "";
 
     /// <summary>Fills the placeholders of a text. Returns the text as it is if the parameters don't match.</summary>

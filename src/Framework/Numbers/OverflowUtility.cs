@@ -15,8 +15,9 @@ public static class OverflowUtility
     /// </summary>
     public static long MultiplyFloored(long amount, float factor)
     {
-        const float Largest = 1e9f;
-        var product = decimal.Floor(amount * (decimal)Math.Clamp(factor, -Largest, Largest));
+        // Keeps the product within the range of a decimal.
+        const float LargestFactor = 1e9f;
+        var product = decimal.Floor(amount * (decimal)Math.Clamp(factor, -LargestFactor, LargestFactor));
         return (long)Math.Clamp(product, long.MinValue, long.MaxValue);
     }
 

@@ -46,8 +46,7 @@ public sealed class CurrencyData : IPremiumCurrency
 
     /// <summary>Whether the sum of all amounts except the trophies is 0.</summary>
     public bool IsEmpty =>
-        unchecked(Gold + Souls + Diamonds + Portals + Spins + Tickets + GuildBossTickets
-            + EvolutionBlue + EvolutionYellow + EvolutionRed) == 0;
+        Gold + Souls + Diamonds + Portals + Spins + Tickets + GuildBossTickets + EvolutionBlue + EvolutionYellow + EvolutionRed == 0;
 
     /// <summary>Whether it is empty and has no trophies either.</summary>
     public bool IsZero => IsEmpty && Trophies == 0;
@@ -105,7 +104,7 @@ public sealed class CurrencyData : IPremiumCurrency
     /// <summary>The first currency with a positive amount. Trophies are left out.</summary>
     public Currency? ToCurrency()
     {
-        foreach (var currency in namingOrder)
+        foreach (var currency in searchOrder)
             if (GetAmount(currency) > 0)
                 return currency;
         return null;
@@ -120,7 +119,7 @@ public sealed class CurrencyData : IPremiumCurrency
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
         $"{Gold}G {Souls}S {Diamonds}D | {Portals}P {Spins}S {Tickets}T {Trophies}Tr {GuildBossTickets}BT {EvolutionBlue}BE, {EvolutionYellow}YE, {EvolutionRed}RE");
 
-    static readonly Currency[] namingOrder =
+    static readonly Currency[] searchOrder =
     [
         Currency.Gold, Currency.Soul, Currency.Diamond, Currency.Spin, Currency.Portal, Currency.Ticket,
         Currency.GuildBossTicket, Currency.EvolutionBlue, Currency.EvolutionYellow, Currency.EvolutionRed,

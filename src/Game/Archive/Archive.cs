@@ -12,6 +12,7 @@ public sealed class Archive : Model
     {
         (this.data, this.avatars, this.rewards) = (data, avatars, rewards);
         binding = new PropertyBinding()
+            // Raised under the name of this method when the player gets shards.
             .Register(nameof(Avatars.GainSpecificShard), UpdateOwned)
             .Register(nameof(IAvatar.Index), UpdateOwned)
             .Register(nameof(IAvatar.EvolutionLevel), UpdateOwned)

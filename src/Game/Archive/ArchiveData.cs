@@ -31,6 +31,7 @@ public sealed class ArchiveData
 
 public sealed class ArchiveCollectionData
 {
+    /// <summary>Random. Nothing reads it.</summary>
     [JsonPropertyName("id")] public string ID { get; init; } = $"{Guid.NewGuid()}";
 
     [JsonPropertyName("configId")] public int ConfigId { get; init; }

@@ -152,7 +152,7 @@ public sealed partial class Arena
     /// The player's latest entry before this season, including points that the server missed. If the local save doesn't know the
     /// season, or the clock was ahead, the server's latest entry counts.
     /// </summary>
-    /// <returns>Entry is null if the server doesn't answer.</returns>
+    /// <returns>Entry is null if the server doesn't answer. Season is 0 if the player has never fought.</returns>
     async Task<(RankedLeaderboardEntryResponse? Entry, int Season)> FindPreviousEntry(int season)
     {
         var previousSeason = LastEventIndex;
@@ -175,10 +175,11 @@ public sealed partial class Arena
                 return (entry, previousSeason);
         }
         var latest = await backend.GetLatestRankedLeaderboardEntryForUser(OwnUserId);
-        return !latest.IsSuccess ? default
-            : latest.League >= 0 && DateTime.TryParse(latest.EventTimestamp, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal, out var time)
-                ? (latest, GetIntervalIndex(time, config.EventInterval))
-                : (latest, 0);
+        if (!latest.IsSuccess)
+            return default;
+        return latest.League >= 0 && DateTime.TryParse(latest.EventTimestamp, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal, out var time)
+            ? (latest, GetIntervalIndex(time, config.EventInterval))
+            : (latest, 0);
     }
 
     /// <returns>Null if the server doesn't answer.</returns>
@@ -201,8 +202,8 @@ public sealed partial class Arena
     }
 
     /// <summary>
-    /// The best players of a league are promoted, as many of the worst are relegated. If the ranking is too short for that, the league
-    /// stays the same.
+    /// The best players of a league are promoted, about as many of the worst are relegated. If the ranking is empty, the league stays
+    /// the same.
     /// </summary>
     /// <returns>Null if the server doesn't answer.</returns>
     async Task<int?> GetNewLeague(int total, RankedLeaderboardEntryResponse entry, DateTime season)
@@ -217,9 +218,9 @@ public sealed partial class Arena
         }
         if (league == 0)
             return 0;
-        return await GetRankAt(total, 1 - config.UpDownPercentage, season, league) is not { } lastSafeRank ? null
-            : lastSafeRank > 0 && lastSafeRank < entry.Rank ? league - 1
-            : league;
+        if (await GetRankAt(total, 1 - config.UpDownPercentage, season, league) is not { } lastSafeRank)
+            return null;
+        return lastSafeRank > 0 && lastSafeRank < entry.Rank ? league - 1 : league;
     }
 
     /// <summary>The rank of the entry at this fraction of the ranking.</summary>

@@ -10,7 +10,7 @@ public interface ILeaderboardEntry
 
     bool IsOwnEntry { get; }
 
-    /// <summary>The position in the whole ranking, starting at 0.</summary>
+    /// <summary>The position in the whole ranking, starting at 0; -1 if there is none.</summary>
     int Index { get; }
 
     string UserId { get; }

@@ -75,6 +75,7 @@ public sealed partial class ArchiveAvatarUI
                 CreateStat(LC.AVATARS_STATS_SPEED, FormatNumber(avatar.Speed, "0.##")),
                 CreateStat(LC.AVATARS_STATS_CRIT, Stringonicer.MakePercentString(avatar.CritChance)),
                 CreateStat(LC.AVATARS_STATS_EVADE, Stringonicer.MakePercentString(avatar.EvadeChance)),
+                // AttackRate is in seconds per attack, but players see attacks per second.
                 CreateStat(LC.AVATARS_STATS_RATE, FormatNumber(1 / avatar.AttackRate)),
             ];
             Special = Describe(avatar.SpecialActionAtCurrentLevel);

@@ -8,7 +8,7 @@ public sealed partial class ArchiveAvatarUI : View<ArchiveAvatarUI.VM>
 {
     readonly GluedPicture picture = new();
     readonly Ribbon nameText = new(textSize: 60) { Tail = 60 };
-    readonly Chip rarity = new("common");
+    readonly Chip rarity = new("");
     readonly Icon faction = new("", 64);
     readonly Icon type = new("", 64);
     readonly StatsPage statsContent = new();

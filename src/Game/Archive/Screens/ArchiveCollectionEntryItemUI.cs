@@ -5,7 +5,8 @@ public sealed class ArchiveCollectionEntryItemUI : View<ArchiveOverviewItemUI.VM
 {
     public ArchiveCollectionEntryItemUI()
     {
-        var compartment = new MinionCompartment(isSmall: true) { PinnedTo = Anchors.Fill, SizeDelta = default };
+        var compartment = new MinionCompartment(isSmall: true);
+        compartment.Fill();
         Children = [compartment];
         Observe(vm => compartment.Show(vm, vm.HasOwned));
     }

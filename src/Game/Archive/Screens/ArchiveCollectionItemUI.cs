@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>A family: its emblem, its members and the reward for all of them.</summary>
 public sealed partial class ArchiveCollectionItemUI : View<ArchiveCollectionItemUI.VM>
 {
-    static readonly SKColor ground = new(0xff43253c);
+    static readonly SKColor background = new(0xff43253c);
 
     readonly Image emblem = new() { Size = new(224) };
     readonly DynamicFont nameText = new(FontStyle.Title3) { FontSize = 42, Shrinks = true, Horizontal = HorizontalAlignment.Left, Grow = 1 };
@@ -64,8 +64,9 @@ public sealed partial class ArchiveCollectionItemUI : View<ArchiveCollectionItem
         base.Setup(viewModel);
     }
 
+    /// <summary>Draws a background that ends behind the board.</summary>
     protected override void OnDraw(DrawContext context) =>
-        context.Canvas.DrawRect(0, 0, Size.X, Size.Y - 20, Paints.Fill(ground.MultiplyAlpha(context.Alpha)));
+        context.Canvas.DrawRect(0, 0, Size.X, Size.Y - 20, Paints.Fill(background.MultiplyAlpha(context.Alpha)));
 
     void ShowReward(RewardState state)
     {

@@ -22,6 +22,7 @@ public sealed partial class ArchiveOverviewItemUI
 
         public int Index => Avatar.ID;
 
+        // The lower evolution levels have entries of their own.
         public IEnumerable<int> AllLowerIndexes => [Avatar.ID];
 
         public AvatarFaction Faction => Avatar.Faction;

@@ -5,7 +5,8 @@ public sealed partial class ArchiveOverviewItemUI : View<ArchiveOverviewItemUI.V
 {
     public ArchiveOverviewItemUI()
     {
-        var compartment = new MinionCompartment(isSmall: false) { PinnedTo = Anchors.Fill, SizeDelta = default };
+        var compartment = new MinionCompartment(isSmall: false);
+        compartment.Fill();
         Children = [compartment];
         Observe(vm => compartment.Show(vm, vm.HasOwned));
     }

@@ -17,9 +17,9 @@ public sealed partial class ArchiveUI : View<ArchiveUI.VM>
     public ArchiveUI()
     {
         var shelves = new Stack(new(12, 42, 12, 0)) { Children = [overviewUI, collectionUI] };
-        // The frame's lower edge is outside the window.
         shelves.Fill(376, 132, 8, 0);
         var frame = new Image("archive/case-low") { Slices = new(48, 50, 48, 24), IgnoresPointer = true };
+        // The frame's lower edge is outside the window.
         frame.Fill(376, 132, 8, -40);
         Children =
         [

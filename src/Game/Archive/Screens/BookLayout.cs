@@ -14,6 +14,9 @@ sealed class BookLayout : Layout
     /// <summary>Space right of the book for the index tabs and the arrow.</summary>
     const float SpaceBeside = 160;
 
+    /// <summary>The width that the picture and its tag need on the left page. With less, they shrink.</summary>
+    const float FullPictureSpace = 690;
+
     static readonly Vector2 bookSize = new(1600, 940);
 
     readonly Image cover = new("archive/catalogue") { IgnoresPointer = true };
@@ -57,9 +60,9 @@ sealed class BookLayout : Layout
         Put(SpecialsTab, left + 1544, Top + 246, IndexTab.DesignSize);
 
         var (visibleLeft, visibleRight) = (MathF.Max(0, left + PageLeft), left + Spine);
-        var scale = MathF.Min(1, (visibleRight - visibleLeft - 16) / 690);
-        // The tag with the number sticks out at the left.
-        var middle = MathF.Max((visibleLeft + visibleRight) / 2 - 14 * scale, visibleLeft + 8 + 358 * scale);
+        var scale = MathF.Min(1, (visibleRight - visibleLeft - 16) / FullPictureSpace);
+        var tagToMiddle = GluedPicture.TagOverhang + GluedPicture.DesignSize.X / 2;
+        var middle = MathF.Max((visibleLeft + visibleRight) / 2 - 14 * scale, visibleLeft + 8 + tagToMiddle * scale);
         var pictureBottom = Top + 82 + GluedPicture.DesignSize.Y * scale;
         PutCentered(Picture, new(middle, (Top + 82 + pictureBottom) / 2), GluedPicture.DesignSize, scale);
         PutCentered(Title, new(middle, pictureBottom + 28 * scale), new(490, 98), MathF.Max(scale, .75f));

@@ -3,15 +3,21 @@ namespace Brindlefog;
 /// <summary>The picture of a minion in its home, glued into the book. A click makes the minion cheer.</summary>
 sealed class GluedPicture : Node
 {
+    /// <summary>How far the tag with the minion's number sticks out at the left.</summary>
+    public const float TagOverhang = 38;
+
     public static readonly Vector2 DesignSize = new(640, 560);
 
-    static readonly SKColor stamp = new(0xff8b552e);
+    static readonly SKColor silhouetteColor = new(0xff8b552e);
     static readonly Vector2 figureSize = new(470, 440);
 
     readonly Node window = new() { ClipsChildren = true, IgnoresPointer = true };
     readonly Image background = new() { IgnoresPointer = true, Fit = PictureFit.Cover };
     readonly Node paper = new Paper();
-    readonly Portrait silhouette = new() { SilhouetteColor = stamp, PinnedTo = Anchors.Bottom, Pivot = new(.5f, 0), Position = new(0, 30), Size = figureSize };
+    readonly Portrait silhouette = new()
+    {
+        SilhouetteColor = silhouetteColor, PinnedTo = Anchors.Bottom, Pivot = new(.5f, 0), Position = new(0, 30), Size = figureSize,
+    };
     readonly DynamicFont number;
     readonly Icon[] stars;
     FigureNode? figure;
@@ -34,7 +40,7 @@ sealed class GluedPicture : Node
             },
             new Image("archive/tag")
             {
-                PinnedTo = Anchors.TopLeft, Position = new(-38, 24), Size = new(148, 95), IgnoresPointer = true,
+                PinnedTo = Anchors.TopLeft, Position = new(-TagOverhang, 24), Size = new(148, 95), IgnoresPointer = true,
                 Children = [(number = new DynamicFont(FontStyle.DescriptionDarkBlue) { FontSize = 50, PinnedTo = Anchors.Center, Position = new(6, 2) })],
             },
             .. stars = [CreateStar(-50), CreateStar(-134)],

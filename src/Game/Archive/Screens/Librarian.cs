@@ -15,7 +15,7 @@ sealed class Librarian : Image
         Size = new(300, 333);
     }
 
-    /// <summary>Her tail, which sticks out of the top of the case and moves when she chews.</summary>
+    /// <summary>Her tail, which sticks out of the top of the case and moves when she chews. The screen adds it behind the case.</summary>
     public Image Tail { get; } = new("archive/tail")
     {
         IgnoresPointer = true, PinnedTo = Anchors.TopLeft, Pivot = new(.4f, 0), Position = new(752, -144), Size = new(100, 75),

@@ -33,6 +33,7 @@ sealed class MinionCompartment : Button
         Clicked = () => shown?.ShowDetails();
         number.FontSize = isSmall ? 26 : 28;
         (unownedLayer, ownedLayer) = (new(isSmall ? 0 : 8), new(isSmall ? 0 : 8));
+        // The name is below the floor.
         var floor = isSmall ? 0 : 48;
         var (iconSize, iconInset) = isSmall ? (46, 24) : (56, 30);
         unownedLayer.Portrait.Fill(isSmall ? 12 : 22, isSmall ? 36 : 30, isSmall ? 12 : 22, floor + 12);

@@ -9,7 +9,7 @@ sealed class SpecialInfoArchivView : Stack
     readonly Column lockedStateView;
     readonly DynamicFont selectedName;
     readonly DynamicFont selectedDescription;
-    readonly ListView<PageRow, ISkillStatDescription> values = new(() => new(29));
+    readonly ListView<PageRow, ISkillStatDescription> values = new(() => new(textSize: 29));
 
     /// <param name="evolution">The evolution that offers the skill, from 1.</param>
     public SpecialInfoArchivView(int evolution)

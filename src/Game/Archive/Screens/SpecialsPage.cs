@@ -6,7 +6,7 @@ sealed class SpecialsPage : Column
     const int Evolutions = 2;
     const float SectionHeight = 348;
 
-    readonly SpecialInfoArchivView[] skillViews = [new(1), new(1), new(2), new(2)];
+    readonly SpecialInfoArchivView[] skillViews = [new(evolution: 1), new(evolution: 1), new(evolution: 2), new(evolution: 2)];
 
     public SpecialsPage() : base(8)
     {

@@ -6,8 +6,8 @@ sealed class StatsPage : Column
     /// <summary>For names of skills, and for titles on paper.</summary>
     public static readonly SKColor Plum = new(0xff5a2f8a);
 
-    readonly ListView<PageRow, ISkillStatDescription> defaultStats = new(() => new(38));
-    readonly ListView<PageRow, ISkillStatDescription> specialStats = new(() => new(35));
+    readonly ListView<PageRow, ISkillStatDescription> defaultStats = new(() => new(textSize: 38));
+    readonly ListView<PageRow, ISkillStatDescription> specialStats = new(() => new(textSize: 35));
     readonly DynamicFont specialName;
     readonly DynamicFont specialDescription;
 

@@ -10,7 +10,7 @@ sealed class ArenaCrowd : Node
         .ToDictionary(mood => mood, mood => new Backdrop("arena/crowd-" + Icon.NameOf(mood)) { Alpha = 0 });
     readonly float baseY;
     Mood mood;
-    double untilCalm;
+    double secondsUntilCalm;
 
     /// <param name="baseY">The vertical position while the crowd doesn't hop.</param>
     public ArenaCrowd(float baseY)
@@ -38,19 +38,20 @@ sealed class ArenaCrowd : Node
     /// <summary>Shows a mood for some seconds, then the crowd calms down.</summary>
     public void SetMood(Mood next, double seconds = DefaultMoodTime)
     {
-        untilCalm = seconds;
+        secondsUntilCalm = seconds;
         if (next == mood)
             return;
         var previous = pictures[mood];
         mood = next;
         pictures[next].MoveToFront();
+        // The previous mood may have returned before the end of the animation.
         pictures[next].FadeTo(1, ChangeTime).Then(() => previous.Alpha = previous == pictures[mood] ? 1 : 0);
         new Sequence(this).Append(this.MoveYTo(baseY + HopHeight, ChangeTime / 2)).Append(this.MoveYTo(baseY, ChangeTime)).Start();
     }
 
     protected override void OnUpdate()
     {
-        if (mood != Mood.Calm && (untilCalm -= Stage!.Loop.DeltaTime) <= 0)
+        if (mood != Mood.Calm && (secondsUntilCalm -= Stage!.Loop.DeltaTime) <= 0)
             SetMood(Mood.Calm);
     }
 }

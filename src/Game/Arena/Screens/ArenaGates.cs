@@ -38,6 +38,7 @@ sealed class ArenaGates : Node
         foreach (var (gateX, group) in gateXs.Zip(minions.Chunk(MinionsPerGate)))
         {
             var groundY = GetGroundY(gateX);
+            // The minion in front is added last, so that it covers the others.
             foreach (var (index, minion) in group.Index().Reverse())
                 waiting.Add(index == 0
                     ? CreateFigure(minion, gateX, groundY, FrontHeight, SKColors.White)
@@ -58,10 +59,14 @@ sealed class ArenaGates : Node
             return;
         remainingSweepTime -= Stage!.Loop.DeltaTime;
         spotlight.Active = remainingSweepTime > 0;
-        var gateX = gateXs[sweepOrder[Math.Clamp((int)(sweepOrder.Length * Math.Sqrt(1 - (remainingSweepTime / sweepTime))), 0, sweepOrder.Length - 1)]];
+        // The square root makes each stop longer than the one before.
+        var progress = Math.Sqrt(1 - (remainingSweepTime / sweepTime));
+        var stop = Math.Min((int)(sweepOrder.Length * progress), sweepOrder.Length - 1);
+        var gateX = gateXs[sweepOrder[stop]];
         spotlight.At(gateX, GetGroundY(gateX));
     }
 
+    /// <summary>The ground is curved: the outer gates are lower than the middle one.</summary>
     static float GetGroundY(float x) => GroundY + 42 * MathF.Pow((x - MiddleX) / MiddleX, 2);
 
     static FigureNode CreateFigure(AvatarConfig minion, float x, float groundY, float height, SKColor tint)

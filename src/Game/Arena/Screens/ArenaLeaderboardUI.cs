@@ -13,7 +13,7 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
     readonly RoundButton reload;
     readonly OwnRowButton ownRowButton;
     readonly Node prizeArea;
-    readonly Plate prizePlate = new(0) { PinnedTo = Anchors.Fill };
+    readonly Plate prizePlate = new(padding: 0) { PinnedTo = Anchors.Fill };
     readonly Image prizeImage = new() { Fit = PictureFit.Within };
     readonly Column rewardContainer = new(6);
     readonly DynamicFont rewardText;

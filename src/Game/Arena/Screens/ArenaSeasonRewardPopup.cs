@@ -20,9 +20,9 @@ public sealed class ArenaSeasonRewardPopup : Popup<ArenaSeasonRewardPopup.VM>
             Children =
             [
                 lift.At(0, -10),
-                (rankText = CreateText(38, 140)).At(490, 40),
+                (rankText = CreateText(fontSize: 38, height: 140)).At(490, 40),
                 leagueChangeSlider.At(500, 214),
-                (rewardText = CreateText(36, 60)).At(490, 342),
+                (rewardText = CreateText(fontSize: 36, height: 60)).At(490, 342),
                 prize.At(745, 402),
                 new TextButton(ButtonColor.Gold, LC.POPUP_BUTTON_TAKE, () => ViewModel.Close()) { Size = new(410, 116), TextSize = 52 }.At(615, 574),
             ],
@@ -41,9 +41,9 @@ public sealed class ArenaSeasonRewardPopup : Popup<ArenaSeasonRewardPopup.VM>
         lift.Go(viewModel.LastLeague, viewModel.NextLeague, viewModel.Minion);
     }
 
-    static DynamicFont CreateText(float size, float height) => new(FontStyle.Description)
+    static DynamicFont CreateText(float fontSize, float height) => new(FontStyle.Description)
     {
-        FontSize = size, Color = Palette.Text, Size = new(660, height), Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle,
+        FontSize = fontSize, Color = Palette.Text, Size = new(660, height), Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle,
     };
 
     /// <summary>The prize isn't collected until this popup closes.</summary>

@@ -3,6 +3,8 @@ namespace Brindlefog;
 /// <summary>The number of tickets, or the time until the next refill if there are none.</summary>
 sealed class ArenaTicket : Node
 {
+    public static readonly Vector2 DesignSize = new(650, 206);
+
     static readonly SKColor mutedText = new(0xff6d5f85);
 
     readonly Image paper = new("arena/ticket") { PinnedTo = Anchors.Fill };
@@ -15,7 +17,7 @@ sealed class ArenaTicket : Node
 
     public ArenaTicket()
     {
-        Size = new(650, 206);
+        Size = DesignSize;
         Children = [paper, icon.At(50, 8), count.At(20, 112), description.At(228, 24)];
         (count.Size, description.Size) = (new(172, 76), new(360, 156));
     }

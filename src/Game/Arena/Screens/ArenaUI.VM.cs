@@ -150,8 +150,8 @@ public sealed partial class ArenaUI
             CurrentBattleResult?.Dispose();
             relay?.Dispose();
             var (squad, enemies, reward) = (arena.PlayerSquad, arena.GetOpponentSquad(opponent), arena.MatchRewardForMe());
-            var victory = BattleRewards.ForPvPVictory(reward, arena.CalculateScore(true), arena.AdMulti);
-            var defeat = BattleRewards.ForPvPDefeat(reward, arena.CalculateScore(false), arena.DefeatMulti, arena.AdMulti);
+            var victory = BattleRewards.ForPvPVictory(reward, arena.CalculateScore(playerIsWinner: true), arena.AdMulti);
+            var defeat = BattleRewards.ForPvPDefeat(reward, arena.CalculateScore(playerIsWinner: false), arena.DefeatMulti, arena.AdMulti);
             relay = new DamageRelay(arena, squad, enemies);
             CurrentBattle = dependencies.Battles.StartBattle(
                 new BattleSettings(squad, enemies, dependencies.Traps, Backgrounds.COLOSSEUM, (long)arena.MaxFightDuration)
@@ -174,8 +174,8 @@ public sealed partial class ArenaUI
             if (isWon)
                 dependencies.RecordWins(1);
             CurrentBattleResult = isWon
-                ? new VictoryRewardUI.VM("", reward, dependencies.Avatars, continueAction: null, GoBack, canContinue: false)
-                : new DefeatRewardUI.VM("", reward, dependencies.Avatars, continueAction: null, GoBack, canContinue: false);
+                ? new VictoryRewardUI.VM(stageText: "", reward, dependencies.Avatars, continueAction: null, GoBack, canContinue: false)
+                : new DefeatRewardUI.VM(stageText: "", reward, dependencies.Avatars, continueAction: null, GoBack, canContinue: false);
             CurrentBattleResult.SetOpponentData(opponent.PublicProfile);
             CurrentBattleResult.OfferAdReward(dependencies.Ads, dependencies.Currencies, dependencies.Rewards, dependencies.Views);
             return () => dependencies.Views.NavigateTo(CurrentBattleResult);

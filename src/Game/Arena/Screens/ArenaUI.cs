@@ -105,8 +105,8 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
         squad.At(left + sideWidth / 2 + 8, 980);
         fight.Size = new(fightWidth, 172);
         fight.At(FixedLayout.DesignSize.X / 2 - fightWidth / 2, 884);
-        ticket.LayoutScale = sideWidth / 650;
-        ticket.At(right - sideWidth, 870 + (206 - 206 * ticket.LayoutScale) / 2);
+        ticket.LayoutScale = sideWidth / ArenaTicket.DesignSize.X;
+        ticket.At(right - sideWidth, 870 + ArenaTicket.DesignSize.Y * (1 - ticket.LayoutScale) / 2);
 
         if (isNarrow)
         {

@@ -42,14 +42,14 @@ public sealed class LeagueChangeSliderUI : View<LeagueChangeSliderUI.VM>
     protected override void Arrange(Vector2 space)
     {
         var zone = ViewModel.UpDownPercentage * space.X;
-        var isInside = zone >= MinZoneForText;
+        var isTextInside = zone >= MinZoneForText;
         foreach (var (text, middle, color) in new[] { (lowText, zone / 2, ViewModel.LowColor), (highText, space.X - zone / 2, ViewModel.HighColor) })
         {
-            text.FontSize = isInside ? 32 : 28;
-            text.HasOutline = isInside;
-            text.Color = isInside ? Palette.Text : color.Light;
+            text.FontSize = isTextInside ? 32 : 28;
+            text.HasOutline = isTextInside;
+            text.Color = isTextInside ? Palette.Text : color.Light;
             text.Size = new(MathF.Max(zone - 24, 2 * MinHalfTextWidth), 44);
-            text.At(Math.Clamp(middle, MinHalfTextWidth, space.X - MinHalfTextWidth), isInside ? space.Y / 2 : space.Y + 26);
+            text.At(Math.Clamp(middle, MinHalfTextWidth, space.X - MinHalfTextWidth), isTextInside ? space.Y / 2 : space.Y + 26);
         }
         SetValue(value);
         base.Arrange(space);
@@ -72,8 +72,8 @@ public sealed class LeagueChangeSliderUI : View<LeagueChangeSliderUI.VM>
             canvas.DrawGradientBox(2 * Rim, 2 * Rim, width - 4 * Rim, height - 4 * Rim, height / 2 - 2 * Rim, color.Top, color.Bottom);
             canvas.DrawBox(height / 2, 3.4f * Rim, width - height, 7, 3, color.Light.MultiplyAlpha(.6f));
             canvas.Restore();
-            var edge = left > 0 ? left : right;
-            canvas.DrawLine(edge, 2 * Rim, edge, height - 2 * Rim, Paints.Stroke(Palette.PanelEdge, 5));
+            var innerEdge = left > 0 ? left : right;
+            canvas.DrawLine(innerEdge, 2 * Rim, innerEdge, height - 2 * Rim, Paints.Stroke(Palette.PanelEdge, 5));
         }
     }
 

@@ -11,7 +11,7 @@ public sealed class RankedEventRewardDisplay : View<RankedEventRewardDisplay.VM>
 
     public RankedEventRewardDisplay() => Children =
     [
-        new Plate(0)
+        new Plate(padding: 0)
         {
             Children =
             [

@@ -45,6 +45,7 @@ sealed class SeasonLift : Node
         ];
     }
 
+    /// <param name="minion">Null for the lift attendant.</param>
     public void Go(int from, int to, IAvatar? minion)
     {
         leagueSign.Picture = LeagueDisplaySettings.Get(to).Icon;
@@ -61,11 +62,13 @@ sealed class SeasonLift : Node
         cabin.PunchRotation(.8f, RideTime, vibrato: 14);
     }
 
-    static float GetAngle(int league) => DegreesPerLeague * (2 - league);
+    /// <summary>In degrees. The number of the middle league is at the top of the dial.</summary>
+    static float GetAngle(int league) => DegreesPerLeague * (Arena.HighestLeague / 2 - league);
 
     static Image CreatePart(string name)
     {
         var picture = Pictures.Get("arena/lift#" + name);
+        // The drawing begins 40 above its origin.
         return new Image(picture) { IgnoresPointer = true }.At(picture.Bounds.Left, picture.Bounds.Top + 40);
     }
 

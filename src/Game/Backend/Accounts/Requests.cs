@@ -11,6 +11,7 @@ sealed record LoginRequest(
     [property: JsonPropertyName("pin")] string Pin,
     [property: JsonPropertyName("version")] string? Version = null);
 
+/// <param name="SocialContext">The sign-in service, see <see cref="SocialService.Context"/>.</param>
 sealed record SocialLoginRequest(
     [property: JsonPropertyName("socialContext")] string SocialContext,
     [property: JsonPropertyName("token")] string Token,

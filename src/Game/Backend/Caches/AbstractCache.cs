@@ -22,9 +22,10 @@ public abstract class AbstractCache<T>(DataFolder folder, TimeProvider? clock = 
 
     public string PathToCacheConfig => PathToCache + "cache.json";
 
-    /// <summary>The file name for an address. It is the same in every run.</summary>
+    /// <summary>The file name for an address.</summary>
     public static string GetUrlHash(string url)
     {
+        // FNV-1a, because string.GetHashCode differs in every run.
         var hash = 2166136261;
         foreach (var value in Encoding.UTF8.GetBytes(url))
             hash = (hash ^ value) * 16777619;

@@ -6,7 +6,7 @@ public sealed class TextureCache(DataFolder folder, TimeProvider? clock = null) 
 
     public override string PathToCache => $"Cache/Textures/{CacheName}/";
 
-    /// <summary>Stores a JPEG if the address ends with "jpg", otherwise a PNG.</summary>
+    /// <summary>Stores a JPEG if the address ends with "jpg" and the picture has 8 bits per colour channel, otherwise a PNG.</summary>
     public override void AddToCache(string url, SKBitmap instance, DateTimeOffset? expireDate = null)
     {
         var isJpeg = url.Length >= 5 && url.EndsWith("jpg", StringComparison.Ordinal)

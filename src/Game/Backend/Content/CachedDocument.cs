@@ -42,10 +42,11 @@ sealed class CachedDocument(DataFolder? folder, string fileName)
     {
         try
         {
-            return await folder!.ReadAsync(fileName) is { Length: > 2 * HashLength } file && file[HashLength..] is var payload
-                && Hash(source, payload).AsSpan().SequenceEqual(file.AsSpan(0, HashLength))
-                    ? (payload[..HashLength], payload[HashLength..])
-                    : null;
+            if (await folder!.ReadAsync(fileName) is not { Length: > 2 * HashLength } file)
+                return null;
+            var payload = file[HashLength..];
+            var isValid = Hash(source, payload).AsSpan().SequenceEqual(file.AsSpan(0, HashLength));
+            return isValid ? (payload[..HashLength], payload[HashLength..]) : null;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

@@ -20,6 +20,7 @@ public interface ITolvanConfigManager
 
     IReadOnlyList<long> AttributionAppSecret { get; }
 
+    /// <summary>Hashed together with the code of a coupon. Empty if the server sent none.</summary>
     string CouponSalt { get; }
 
     /// <summary>Without a trailing "/". Empty if there is no support page.</summary>

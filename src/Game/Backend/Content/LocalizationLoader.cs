@@ -69,6 +69,7 @@ public sealed class LocalizationLoader(TolvanBackend backend, GameVersion? progr
         .FirstOrDefault()
         .Entry;
 
-    internal static double SecondsSince1970(string date) =>
+    /// <summary>The time zone doesn't matter, because the result is only compared with that of an earlier change.</summary>
+    static double SecondsSince1970(string date) =>
         (DateTime.Parse(date, CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal | DateTimeStyles.AdjustToUniversal) - DateTime.UnixEpoch).TotalSeconds;
 }

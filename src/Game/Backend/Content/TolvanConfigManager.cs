@@ -18,6 +18,7 @@ public sealed class TolvanConfigManager(TolvanConfig addresses, RemoteTolvanConf
 
     public string SupportSecret => addresses.SupportSecret;
 
+    // The server sends no settings for desktops, so the game uses those for Android.
     public string? AdvertAppId => remote.Advertisements?.Android?.Id;
 
     public string? AdvertRewardUnitId => remote.Advertisements?.Android?.RewardId;
@@ -45,6 +46,7 @@ public sealed class TolvanConfigManager(TolvanConfig addresses, RemoteTolvanConf
 
     internal string GetMetaUrl(string version) => $"{addresses.Configuration}/api/project/get/{Key}/config/{Uri.EscapeDataString(version)}/meta";
 
+    /// <summary>The address ends with version and time, separated by "$".</summary>
     /// <param name="lastModifiedSeconds">Makes the address different after each change, so that no cache returns old texts.</param>
     internal string GetTranslationUrl(string version, double lastModifiedSeconds) => string.Create(
         CultureInfo.InvariantCulture,

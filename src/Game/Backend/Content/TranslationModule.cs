@@ -96,6 +96,7 @@ public sealed class TranslationModule(TolvanBackend backend, DataFolder folder, 
     {
         try
         {
+            // An empty list means that there is nothing newer.
             allData = await backend.GetTranslation(
                 version, Math.Truncate(Math.Max(0, (serverDate - DateTime.UnixEpoch).TotalSeconds)),
                 content => "[]"u8.SequenceEqual(content) ? allData : JsonSerializer.Default.DeserializeBytes<AllLanguageData>(content));
