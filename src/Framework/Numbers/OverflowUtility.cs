@@ -3,11 +3,11 @@ namespace Brindlefog.Framework;
 /// <summary>Arithmetic that stops at the smallest or largest value instead of overflowing.</summary>
 public static class OverflowUtility
 {
-    public static float MultiplyOverflowSafe(float baseValue, float largeNumber) =>
-        Math.Clamp(baseValue * largeNumber, float.MinValue, float.MaxValue);
+    public static float MultiplyOverflowSafe(float a, float b) =>
+        Math.Clamp(a * b, float.MinValue, float.MaxValue);
 
-    public static int MultiplyOverflowSafe(int baseValue, int largeNumber) =>
-        (int)Math.Clamp((long)baseValue * largeNumber, int.MinValue, int.MaxValue);
+    public static int MultiplyOverflowSafe(int a, int b) =>
+        (int)Math.Clamp((long)a * b, int.MinValue, int.MaxValue);
 
     /// <summary>
     /// Rounds down, as for payments. The factor counts as a decimal number, as the configuration contains it: 1.15 is exactly 1.15,

@@ -110,9 +110,9 @@ sealed class MinionCompartment : Button
         chair.Active = !isOwned && !isSmall;
         ownedLayer.VisibleFraction = 1;
         if (isOwned)
-            ownedLayer.Show(GetWall(avatar.Faction, true), look);
+            ownedLayer.Show(GetWall(avatar.Faction, isOwned: true), look);
         else
-            unownedLayer.Show(GetWall(avatar.Faction, false), look, FactionColor.Get(avatar.Faction).Hill);
+            unownedLayer.Show(GetWall(avatar.Faction, isOwned: false), look, FactionColor.Get(avatar.Faction).Hill);
         (chair.Position, chair.Rotation, chair.Alpha) = (ChairPosition, 0, 1);
         name?.Color = isOwned ? Palette.Text : paleName;
         rarity.Alpha = isOwned ? 1 : .75f;
@@ -128,7 +128,7 @@ sealed class MinionCompartment : Button
         {
             await Stage!.Loop.Delay(.5, cancellation);
             var avatar = entry.Avatar;
-            ownedLayer.Show(GetWall(avatar.Faction, true), Figures.Find(avatar.Name, avatar.EvolutionLevel));
+            ownedLayer.Show(GetWall(avatar.Faction, isOwned: true), Figures.Find(avatar.Name, avatar.EvolutionLevel));
             (ownedLayer.Active, ownedLayer.VisibleFraction) = (true, 0);
             chair.MoveYTo(ChairPosition.Y + 46, HopDuration / 2, Ease.OutQuad).Then(() => chair.MoveYTo(ChairPosition.Y - 10, HopDuration / 2, Ease.InQuad));
             chair.MoveXTo(80, HopDuration, Ease.Linear);

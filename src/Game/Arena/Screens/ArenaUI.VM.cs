@@ -120,7 +120,7 @@ public sealed partial class ArenaUI
             UpdateOpponents(arena.CurrentOpponents.Count);
             // Shows the current local points and name until the server answers.
             if (arena.OwnEntry is null)
-                ShowEntry(null, 0);
+                ShowEntry(entry: null, total: 0);
             arena.TrySync();
             ShowEndOfSeason(arena.LeagueFinishInfo);
         }

@@ -8,24 +8,25 @@ namespace Brindlefog;
 /// <param name="folder">Null if nothing can be stored.</param>
 sealed class CachedDocument(DataFolder? folder, string fileName)
 {
+    /// <summary>Converts the content. Runs on another thread.</summary>
+    /// <param name="isNew">Whether the content was just downloaded.</param>
+    internal delegate T Parser<T>(byte[] content, bool isNew);
+
     const int HashLength = SHA256.HashSizeInBytes;
 
     /// <param name="source">Identifies the server, because a document is valid only for the server that it came from.</param>
     /// <param name="edition">Different for each content.</param>
-    /// <param name="parse">
-    /// Parses the content, on another thread. The flag tells whether it was just downloaded. If the new content can't be parsed, the
-    /// previous edition stays in use until the next start.
-    /// </param>
-    public async Task<T> Get<T>(string source, string edition, Func<Task<byte[]>> load, Func<byte[], bool, T> parse)
+    /// <param name="parse">If it fails for new content, the previous edition stays in use until the next start.</param>
+    public async Task<T> Get<T>(string source, string edition, Func<Task<byte[]>> load, Parser<T> parse)
     {
         var requestedEdition = Hash(edition, []);
         var stored = folder is null ? null : await Read(source);
         if (stored is { } current && current.Edition.AsSpan().SequenceEqual(requestedEdition))
-            return await Task.Run(() => parse(current.Content, false));
+            return await Task.Run(() => parse(current.Content, isNew: false));
         var content = await load();
         try
         {
-            var document = await Task.Run(() => parse(content, true));
+            var document = await Task.Run(() => parse(content, isNew: true));
             if (folder is not null)
                 Save(source, [.. requestedEdition, .. content]).Forget();
             return document;
@@ -33,7 +34,7 @@ sealed class CachedDocument(DataFolder? folder, string fileName)
         catch (JsonException exception) when (stored is not null)
         {
             Log.Error($"Version {edition} of {fileName} can't be read, so the previous one is still used: {exception.Message}");
-            return await Task.Run(() => parse(stored.Value.Content, false));
+            return await Task.Run(() => parse(stored.Value.Content, isNew: false));
         }
     }
 

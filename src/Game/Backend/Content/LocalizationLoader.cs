@@ -46,19 +46,19 @@ public sealed class LocalizationLoader(TolvanBackend backend, GameVersion? progr
                 Log.Info($"Loading translations {newest.Version}");
                 var data = await backend.GetTranslation(
                     newest.Version!, SecondsSince1970(date), text => JsonSerializer.Default.DeserializeBytes<Localizer.LanguageData>(text).Cleanup());
-                return new LoadedTranslations(data, null);
+                return new LoadedTranslations(data, Error: null);
             }
             Log.Error($"There are no translations for version {program}.");
         }
         catch (ContentException exception)
         {
-            return new LoadedTranslations(null, exception.Error);
+            return new LoadedTranslations(Data: null, exception.Error);
         }
         catch (Exception exception)
         {
             Log.Error($"The translations can't be read: {exception.Message}");
         }
-        return new LoadedTranslations(null, TolvanBackend.Error.MaintenanceError);
+        return new LoadedTranslations(Data: null, TolvanBackend.Error.MaintenanceError);
     }
 
     /// <summary>The highest version with the same major number that doesn't need a newer program.</summary>

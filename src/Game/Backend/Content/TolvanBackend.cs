@@ -29,7 +29,7 @@ public sealed class TolvanBackend(TolvanConfigManager settings, DataFolder? fold
     internal Task<byte[]> GetVersionInfo(string version) => Send("configuration facts", settings.GetMetaUrl(version));
 
     /// <param name="changed">When this version last changed, because a server restored from a backup may reuse a version number.</param>
-    internal Task<T> GetConfig<T>(string version, string? changed, Func<byte[], bool, T> parse) =>
+    internal Task<T> GetConfig<T>(string version, string? changed, CachedDocument.Parser<T> parse) =>
         configuration.Get(settings.ApiKey, $"{version} {changed}", () => Send("configuration", settings.GetConfigUrl(version)), parse);
 
     internal Task<byte[]> SetConfig(string version, string data) => Send("configuration import", settings.SetConfigUrl, new()
