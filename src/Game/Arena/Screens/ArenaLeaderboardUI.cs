@@ -6,6 +6,12 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
     /// <summary>The background picture; the map loads it in advance.</summary>
     public const string Background = "arena/stairs";
 
+    /// <summary>A narrower window scales the screen down.</summary>
+    const float MinWidth = 1440;
+
+    /// <summary>From this window width on, the stairs fit next to the panel.</summary>
+    const float WideLayoutWidth = 1720;
+
     readonly Backdrop background;
     readonly LeagueStairs stairs;
     readonly Panel panel;
@@ -33,7 +39,7 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
         Children =
         [
             (background = new Backdrop(Background) { ColorAbove = Palette.Night, ColorBelow = Palette.Ink }),
-            new FixedLayout(width: 1440)
+            new FixedLayout(MinWidth)
             {
                 Children =
                 [
@@ -79,9 +85,9 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
         if (fittedWidth == Size.X)
             return;
         fittedWidth = Size.X;
-        var halfWidth = Math.Clamp(fittedWidth, 1440, FixedLayout.DesignSize.X) / 2;
+        var halfWidth = Math.Clamp(fittedWidth, MinWidth, FixedLayout.DesignSize.X) / 2;
         var (left, right) = (FixedLayout.DesignSize.X / 2 - halfWidth, FixedLayout.DesignSize.X / 2 + halfWidth);
-        var isNarrow = halfWidth < 860;
+        var isNarrow = fittedWidth < WideLayoutWidth;
         prizePlate.Active = isNarrow;
         var (panelLeft, panelTop) = isNarrow ? (left + 40, 330f) : (left + 790, 156f);
         panel.Size = new(right - 40 - panelLeft, 1056 - panelTop);

@@ -9,6 +9,9 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
     /// <summary>The scenery is moved up by this much.</summary>
     const float SceneryOffset = 16;
 
+    /// <summary>A narrower window scales the screen down.</summary>
+    const float MinWidth = 1440;
+
     /// <summary>From this window width on, the signs fit next to the gates.</summary>
     const float WideLayoutWidth = 1760;
 
@@ -38,7 +41,7 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
             crowd,
             new Backdrop(Gates) { Position = new(0, SceneryOffset) },
             new Backdrop(Box) { ColorBelow = new(0xff2f2152), Position = new(0, -772) },
-            new FixedLayout(width: 1440)
+            new FixedLayout(MinWidth)
             {
                 Children =
                 [
@@ -88,11 +91,11 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
         if (fittedWidth == Size.X)
             return;
         fittedWidth = Size.X;
-        var halfWidth = Math.Clamp(fittedWidth, 1440, FixedLayout.DesignSize.X) / 2;
+        var halfWidth = Math.Clamp(fittedWidth, MinWidth, FixedLayout.DesignSize.X) / 2;
         var isNarrow = fittedWidth < WideLayoutWidth;
         var (left, right) = (FixedLayout.DesignSize.X / 2 - halfWidth + 40, FixedLayout.DesignSize.X / 2 + halfWidth - 40);
         // 0 for the narrowest layout, 1 for the widest.
-        var wideness = (halfWidth - 720) / 240;
+        var wideness = (2 * halfWidth - MinWidth) / (FixedLayout.DesignSize.X - MinWidth);
         var (sideWidth, fightWidth) = (460 + 190 * wideness, 374 + 76 * wideness);
 
         leagueChangeSlider.Size = new(right - left, 56);
