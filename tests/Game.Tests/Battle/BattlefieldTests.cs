@@ -273,6 +273,20 @@ public sealed class BattlefieldTests : IDisposable
     }
 
     [Fact]
+    public void In_the_last_seconds_the_edges_of_the_window_glow_without_going_dark_in_between()
+    {
+        Open(seconds: 9);
+        stage.PressKey(Key.Space);
+        var glow = Find("HasteGlow").Last();
+        stage.Wait(1);
+        for (var i = 0; i < 40; i++)
+        {
+            Assert.InRange(glow.Alpha, .45f, .85f);
+            stage.Wait(.1);
+        }
+    }
+
+    [Fact]
     public void Finished_fights_and_their_screens_are_garbage_collected()
     {
         var references = new List<WeakReference>();

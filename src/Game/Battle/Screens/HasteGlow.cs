@@ -8,8 +8,6 @@ sealed class HasteGlow : Node
 
     static readonly Picture picture = Pictures.Get("fight/haste-glow");
 
-    Sequence? pulse;
-
     public HasteGlow()
     {
         PinnedTo = Anchors.Fill;
@@ -24,14 +22,16 @@ sealed class HasteGlow : Node
             if (Active == value)
                 return;
             Active = value;
-            pulse?.Stop();
+            this.StopAnimations();
             if (!value)
                 return;
             Alpha = 0;
-            pulse = new Sequence(this).Append(this.FadeTo(MaxAlpha, FadeTime, Ease.Linear)).Append(this.FadeTo(MinAlpha, FadeTime, Ease.Linear));
-            pulse.Loop().Start();
+            this.FadeTo(MaxAlpha, FadeTime, Ease.Linear).Then(Pulse);
         }
     }
 
     protected override void OnDraw(DrawContext context) => picture.Paint(context.Canvas, SKRect.Create(Size.X, Size.Y), context.Alpha);
+
+    void Pulse() =>
+        new Sequence(this).Append(this.FadeTo(MinAlpha, FadeTime, Ease.Linear)).Append(this.FadeTo(MaxAlpha, FadeTime, Ease.Linear)).Loop().Start();
 }
