@@ -99,6 +99,7 @@ public sealed class CachedFilesTests : IDisposable
         var result = JsonWorkaround.Json.Decode("""{"list":[1.5,"2",true,{"a":1}],"name":"toad"}""")!.ToObject()!;
         var list = new JsonWorkaround.JsonTable(result).ToArray("list")!;
         Assert.Equal((1.5, 2, true, null), (list.GetDouble(0), list.GetInt(1), list.GetBool(2), list.GetInt(9)));
+        Assert.Equal(("1.5", null), (list.GetString(0), list.GetString(3)));
         Assert.Equal("""{"list":[1.5,"2",true,{"a":1}],"name":"toad"}""", new JsonWorkaround.JsonTable(result).ToJson());
         Assert.Null(JsonWorkaround.Json.Decode("5"));
     }

@@ -52,7 +52,7 @@ public static class JsonWorkaround
         };
     }
 
-    /// <summary>Returns null for values that are missing or have another type.</summary>
+    /// <summary>Converts between numbers, texts and booleans. Returns null for values that are missing or can't be converted.</summary>
     public sealed class JsonArray(IEnumerable<object?>? values = null) : List<object?>(values ?? []), IJsonResult
     {
         public int? GetInt(int index) => int.TryParse(GetString(index), CultureInfo.InvariantCulture, out var number) ? number : null;
@@ -61,7 +61,11 @@ public static class JsonWorkaround
 
         public bool? GetBool(int index) => GetString(index) is { } text ? text is "true" or "True" or "1" : null;
 
-        public string? GetString(int index) => Convert.ToString(this.ElementAtOrDefault(index), CultureInfo.InvariantCulture) is { Length: > 0 } text ? text : null;
+        public string? GetString(int index) => this.ElementAtOrDefault(index) switch
+        {
+            IJsonResult => null,
+            var value => Convert.ToString(value, CultureInfo.InvariantCulture) is { Length: > 0 } text ? text : null,
+        };
 
         public JsonObject? GetObject(int index) => this.ElementAtOrDefault(index) as JsonObject;
 
@@ -79,7 +83,7 @@ public static class JsonWorkaround
         JsonArray? IJsonResult.ToArray() => null;
     }
 
-    /// <summary>For JSON of known structure: a value of another type throws.</summary>
+    /// <summary>For JSON of known structure: a value that can't be converted throws.</summary>
     public sealed class JsonTable(IEnumerable<KeyValuePair<string, object?>>? members = null) : Dictionary<string, object?>(members ?? [])
     {
         public JsonTable? GetSubtable(string key) => this.GetValueOrDefault(key) is { } value ? new((JsonObject)value) : null;
