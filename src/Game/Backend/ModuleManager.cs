@@ -11,6 +11,7 @@ public static class ModuleManager
 
     static OrderedDictionary<Type, IModule> Modules => threadModules ??= [];
 
+    /// <summary>The module stays registered even if its <see cref="IModule.OnRegister"/> throws.</summary>
     public static T RegisterModule<T>(T module) where T : class, IModule
     {
         Modules[typeof(T)] = module;

@@ -1,6 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>Accounts and logins. After a successful login, its token is sent with every request.</summary>
+/// <summary>
+/// Accounts and logins, and what the game needs before them: the addresses of its services and the server's time. After a successful
+/// login, its token is sent with every request.
+/// </summary>
 public sealed partial class PalomirBackend
 {
     public Task<TolvanConfigResponse> GetTolvanConfig() => client.Get<TolvanConfigResponse>($"/config/tolvan");
@@ -24,6 +27,8 @@ public sealed partial class PalomirBackend
     public Task<SecureResponse> ConnectWithSocialLogin(string socialContext, string token) =>
         client.Post<SecureResponse>($"/users/socialContext/connect", new SocialLoginRequest(socialContext, token));
 
+    /// <summary>Asks whether a social account is linked to a player.</summary>
+    /// <param name="socialContext">The service's name on the server, see <see cref="SocialService.Context"/>.</param>
     public Task<CheckSocialContextResponse> CheckSocialContext(string socialContext, string token) =>
         client.Post<CheckSocialContextResponse>($"/users/socialContext/exists", new SocialLoginRequest(socialContext, token));
 

@@ -47,14 +47,14 @@ public sealed partial class PalomirBackend
     internal static IdempotentRequest UpdateGuildProfile(string guildId, string name, PublicGuildData profile, CurrencyData? price) =>
         new($"/guilds/{guildId}/profile", new GuildProfileRequest(name, profile), price);
 
-    internal static IdempotentRequest AddDonation(string guildId, int amount, CurrencyData donation) =>
-        new($"/guilds/{guildId}/diamond-balance", new AddDonationRequest(amount), donation);
+    internal static IdempotentRequest AddDonation(string guildId, int amount, CurrencyData paid) =>
+        new($"/guilds/{guildId}/diamond-balance", new AddDonationRequest(amount), paid);
 
     /// <param name="ticket">Refunded if another member beat the boss first. Null for kills without a ticket.</param>
     internal static IdempotentRequest AddBossKills(string guildId, int fightNr, int kills, CurrencyData? ticket) =>
         new($"/guilds/{guildId}/won-boss-fights", new WonBossFightRequest(kills, fightNr), ticket);
 
-    /// <param name="id">The contribution already has it before it is sent.</param>
+    /// <param name="id">See <see cref="QuestContribution"/>.</param>
     internal static IdempotentRequest IncrementGuildQuestScore(string guildId, long questId, int taskId, int amount, string id) =>
         new($"/guilds/quests/{guildId}/{questId}/increment", new IncrementQuestContributionRequest(taskId, amount)) { Id = id };
 }

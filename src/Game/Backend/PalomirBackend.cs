@@ -5,7 +5,7 @@ public sealed partial class PalomirBackend
 {
     const int Attempts = 3;
 
-    /// <summary>For each attempt.</summary>
+    /// <summary>The longest wait for more of a response. After that, the attempt has failed.</summary>
     public static readonly TimeSpan TimeLimit = TimeSpan.FromSeconds(5);
 
     static readonly string version = GameVersion.FromApplication.ToString();
@@ -46,8 +46,8 @@ public sealed partial class PalomirBackend
     public Task<T> Send<T>(IdempotentRequest request) where T : BaseResponse, new() => client.Post<T>(request);
 
     /// <summary>
-    /// Shares server and login, for one run of the game. When the token is cancelled, requests are still carried out, but their callers
-    /// get no response. After a switch to another account, nothing more is sent.
+    /// Returns a backend with the same server and login, for one run of the game. When the token is cancelled, requests are still carried
+    /// out, but their callers get no response. After a switch to another account, nothing more is sent.
     /// </summary>
     public PalomirBackend WithCancellation(CancellationToken cancellation) => new(webservice, cancellation, webservice.AccountGeneration);
 }

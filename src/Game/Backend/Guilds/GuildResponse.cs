@@ -14,8 +14,9 @@ public abstract class GuildResponse : BaseResponse
 
     [JsonPropertyName("xp")] public long Xp { get; private set; }
 
-    [JsonPropertyName("publicProfile")] public PublicGuildData PublicProfile { get; private set; } = new(null, null);
+    [JsonPropertyName("publicProfile")] public PublicGuildData PublicProfile { get; private set; } = new(description: null, emblem: null);
 
+    /// <summary>The id of the quest.</summary>
     [JsonPropertyName("currentQuest")] public long CurrentQuest { get; private set; }
 
     [JsonPropertyName("diamondBalance")] public int DiamondBalance { get; private set; }

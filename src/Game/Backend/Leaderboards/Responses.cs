@@ -21,14 +21,17 @@ public sealed class RankedLeaderboardResponse : LeaderboardResponse
     public int League { get; private set; }
 }
 
+/// <summary>The score of one player. Despite its name this can be another player.</summary>
 public class OwnLeaderboardEntryResponse : BaseResponse
 {
+    /// <summary>The name of the leaderboard; empty if the latest one was requested and there is none.</summary>
     [JsonPropertyName("eventTimestamp")]
     public string? EventTimestamp { get; private set; }
 
     [JsonPropertyName("score")]
     public float Score { get; private set; }
 
+    /// <summary>From 1; 0 for a player without a score.</summary>
     [JsonPropertyName("rank")]
     public int Rank { get; private set; }
 
@@ -38,6 +41,7 @@ public class OwnLeaderboardEntryResponse : BaseResponse
 
 public sealed class RankedLeaderboardEntryResponse : OwnLeaderboardEntryResponse
 {
+    /// <summary>From 0; -1 for a player without a score.</summary>
     [JsonPropertyName("league")]
     public int League { get; private set; }
 }

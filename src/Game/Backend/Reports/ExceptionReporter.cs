@@ -19,7 +19,7 @@ public sealed class ExceptionReporter(ILoggerAdapter adapter, TimeProvider? time
     void Report(LogLine line)
     {
         // A report that can't be sent must not cause another report.
-        if (line.Level != LogLevel.Exception || line.Text.Contains(adapter.Url, StringComparison.Ordinal) || !IsNew(line.Text))
+        if (line.Level != LogLevel.Exception || line.Text.Contains(adapter.Url, StringComparison.Ordinal) || !TryRecord(line.Text))
             return;
 
         var stack = line.Thrown?.StackTrace ?? Environment.StackTrace;
@@ -27,7 +27,8 @@ public sealed class ExceptionReporter(ILoggerAdapter adapter, TimeProvider? time
         _ = ReportService.LogException(adapter.UserID, report, adapter.Url);
     }
 
-    bool IsNew(string text)
+    /// <summary>Returns false if the same text was already recorded within the interval.</summary>
+    bool TryRecord(string text)
     {
         var now = time.GetUtcNow();
         lock (reportTimes)

@@ -13,6 +13,7 @@ public static class ReportService
     public static Task LogException(string? userId, string message, string serverUrl)
     {
         var text = message.Length > MaxReportLength ? message[..MaxReportLength] : message;
+        // The server expects this mark for a line break.
         var body = new ReportBody(text.Replace("\n", "__NEWLINE__").Replace("\r", ""), userId ?? "");
         var content = new ByteArrayContent(JsonSerializer.Default.SerializeToBytes(body));
         content.Headers.ContentType = new MediaTypeHeaderValue("application/json");
@@ -29,12 +30,12 @@ public static class ReportService
             query.Add($"limit={limit}");
         query.Add($"api_key={Uri.EscapeDataString(apiKey)}");
 
-        var text = await Send(new HttpRequestMessage(HttpMethod.Get, $"{url}?{string.Join('&', query)}")).ConfigureAwait(false);
-        if (text is null)
+        var json = await Send(new HttpRequestMessage(HttpMethod.Get, $"{url}?{string.Join('&', query)}")).ConfigureAwait(false);
+        if (json is null)
             return null;
         try
         {
-            return JsonSerializer.Default.DeserializeBytes<HTTPGetExceptionsResponse>(text);
+            return JsonSerializer.Default.DeserializeBytes<HTTPGetExceptionsResponse>(json);
         }
         catch (JsonException exception)
         {

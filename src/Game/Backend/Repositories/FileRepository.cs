@@ -49,6 +49,7 @@ public class FileRepository<T>(
     }
 }
 
+/// <summary>Needs a folder of its own, because <see cref="LocalizationDataRepository"/> uses the same file name.</summary>
 public sealed class ConfigDataRepository(DataFolder folder, AdvancedEncryptionModule? encryption = null) : FileRepository<ConfigData>(folder, encryption);
 
 public sealed class LocalizationDataRepository(DataFolder folder, AdvancedEncryptionModule? encryption = null)

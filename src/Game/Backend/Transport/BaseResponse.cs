@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Brindlefog;
 
-/// <summary>The result of a request. After a failure, only these members are set.</summary>
+/// <summary>The result of a request. After a failure, only the members of this class are set.</summary>
 public class BaseResponse
 {
     const int SocialBan = 1;
@@ -13,7 +13,7 @@ public class BaseResponse
 
     public string? ErrorMessage { get; private set; }
 
-    /// <summary>Only set if the server reported the failure.</summary>
+    /// <summary>Null if the server didn't report the failure, or reported it with a code that isn't standard.</summary>
     public HttpStatusCode? StatusCode { get; private set; }
 
     /// <summary>The server's own error code, or 0.</summary>

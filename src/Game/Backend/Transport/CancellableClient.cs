@@ -1,6 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>Sends requests until the token is cancelled. After that, waiting for a response throws like any cancelled task.</summary>
+/// <summary>
+/// Sends requests for one run of the game. Once the token is cancelled, waiting for a response throws like any cancelled task. The requests
+/// themselves aren't cancelled.
+/// </summary>
 /// <param name="generation">The <see cref="WebserviceUtil.AccountGeneration"/> of the account for which it sends. Null for the current account.</param>
 sealed class CancellableClient(WebserviceUtil webservice, CancellationToken cancellation, int? generation = null)
 {

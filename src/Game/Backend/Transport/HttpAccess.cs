@@ -33,15 +33,15 @@ static class HttpAccess
             using var response = await WithTimeout(
                 cancellation => (httpClient ?? client).SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancellation)).ConfigureAwait(false);
             using var stream = await response.Content.ReadAsStreamAsync().ConfigureAwait(false);
-            using var text = new MemoryStream();
+            using var body = new MemoryStream();
             var buffer = new byte[16384];
             while (await WithTimeout(cancellation => stream.ReadAsync(buffer, cancellation).AsTask()).ConfigureAwait(false) is > 0 and var length)
-                text.Write(buffer, 0, length);
+                body.Write(buffer, 0, length);
             return (
-                new RawResponse(response.StatusCode, response.ReasonPhrase, response.Headers, text.ToArray()),
-                $"{(int)response.StatusCode}, {text.Length} bytes");
+                new RawResponse(response.StatusCode, response.ReasonPhrase, response.Headers, body.ToArray()),
+                $"{(int)response.StatusCode}, {body.Length} bytes");
         }
-        catch (Exception exception) when (IsLoss(exception))
+        catch (Exception exception) when (IsTransportFailure(exception))
         {
             return (null, exception is OperationCanceledException ? "no answer in time" : exception.Message);
         }
@@ -54,7 +54,7 @@ static class HttpAccess
     }
 
     /// <summary>Whether the response didn't arrive, or arrived damaged.</summary>
-    static bool IsLoss(Exception exception) =>
+    static bool IsTransportFailure(Exception exception) =>
         exception is HttpRequestException or IOException or InvalidDataException or OperationCanceledException;
 
     sealed class ProxyExceptLoopback : IWebProxy

@@ -19,7 +19,7 @@ public sealed class RequestOutbox(List<IdempotentRequest> unanswered, PalomirBac
         return SendAndSettle<T>(request);
     }
 
-    /// <summary>Sends them in order, until the server stops answering.</summary>
+    /// <summary>Sends the unanswered requests again in order, until one remains unanswered.</summary>
     public async Task Resend()
     {
         while (unanswered.Find(request => !sending.Contains(request)) is { } request)
@@ -46,12 +46,12 @@ public sealed class RequestOutbox(List<IdempotentRequest> unanswered, PalomirBac
     }
 
     /// <summary>Removes and refunds in one step, so that no save contains only half of it.</summary>
-    void Settle(IdempotentRequest request, bool isDone)
+    void Settle(IdempotentRequest request, bool wasCarriedOut)
     {
         unanswered.Remove(request);
         if (request.Paid is not { } paid)
             return;
-        if (!isDone)
+        if (!wasCarriedOut)
             refund(paid);
         save();
     }

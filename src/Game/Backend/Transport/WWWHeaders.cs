@@ -2,9 +2,12 @@ using System.Text;
 
 namespace Brindlefog;
 
-/// <summary>Adds HTTP headers to a dictionary. Adding the same header twice throws.</summary>
+/// <summary>
+/// Adds HTTP headers to a dictionary. Adding the same header twice throws. The game doesn't use this, because it logs in with a token.
+/// </summary>
 public static class WWWHeaders
 {
+    /// <summary>Returns the value of the Authorization header for basic authentication.</summary>
     public static string CreateAuthorization(string userName, string passPhrase) =>
         "Basic " + Convert.ToBase64String(Encoding.ASCII.GetBytes($"{userName}:{passPhrase}"));
 

@@ -16,8 +16,13 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     /// <summary>The same for every attempt, so that repeating a deletion whose response was lost still succeeds.</summary>
     const string DeletionId = "deletion";
 
+    static readonly byte[] emptyBody = "{}"u8.ToArray();
+
     Task lastWrite = Task.CompletedTask;
+
+    /// <summary>Signs the bodies of POST requests. The server sends it with each login.</summary>
     string? secret;
+
     bool isCompressionRefused;
 
     /// <summary>The last successful login, to be repeated when the server forgets it. Null once the server refuses it.</summary>
@@ -46,14 +51,16 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     public int AccountGeneration { get; private set; }
 
     /// <param name="generation">The <see cref="AccountGeneration"/> to which the request belongs. Null for the current account.</param>
-    public Task<T> Get<T>(FormattableString route, int? generation = null) where T : BaseResponse, new() => SendRequest<T>(HttpMethod.Get, route, null, generation);
+    public Task<T> Get<T>(FormattableString route, int? generation = null) where T : BaseResponse, new() =>
+        Send<T>(new(HttpMethod.Get, Route.Of(route), Body: null, Id: null, generation));
 
     /// <summary>For a read that changes something. The server recognises a repeated one by its id.</summary>
     public Task<T> Get<T>(FormattableString route, string requestId, int? generation = null) where T : BaseResponse, new() =>
-        Send<T>(new(HttpMethod.Get, Route.Of(route), null, requestId, generation));
+        Send<T>(new(HttpMethod.Get, Route.Of(route), Body: null, requestId, generation));
 
+    /// <param name="body">Serialized immediately, because it may change before it is sent.</param>
     public Task<T> Post<T>(FormattableString route, object? body = null, int? generation = null) where T : BaseResponse, new() =>
-        SendRequest<T>(HttpMethod.Post, route, body, generation);
+        Send<T>(new(HttpMethod.Post, Route.Of(route), body is null ? emptyBody : JsonSerializer.Default.SerializeToBytes(body), NewRequestId(), generation));
 
     public Task<T> Post<T>(IdempotentRequest request, int? generation = null) where T : BaseResponse, new() =>
         Send<T>(new(HttpMethod.Post, request.Route, Encoding.UTF8.GetBytes(request.Body), request.Id, generation));
@@ -69,26 +76,13 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
             IsCompressed: !isCompressionRefused));
 
     public Task<T> Delete<T>(FormattableString route, int? generation = null) where T : BaseResponse, new() =>
-        Send<T>(new(HttpMethod.Delete, Route.Of(route), "{}"u8.ToArray(), DeletionId, generation));
+        Send<T>(new(HttpMethod.Delete, Route.Of(route), emptyBody, DeletionId, generation));
 
     /// <summary>Switches to another account for good.</summary>
     public Task<T> SwitchAccount<T>(FormattableString route, object body) where T : TokenResponse, new() =>
         Send<T>(new(HttpMethod.Post, Route.Of(route), JsonSerializer.Default.SerializeToBytes(body), NewRequestId(), Generation: null, SwitchesAccount: true));
 
     internal static string NewRequestId() => CryptoHelper.GetRandomString(32);
-
-    Task<T> SendRequest<T>(HttpMethod method, FormattableString route, object? body, int? generation) where T : BaseResponse, new()
-    {
-        var isRead = method == HttpMethod.Get;
-
-        // Serialized now, not when it is sent, so that a save contains what it did when it was requested.
-        return Send<T>(new(
-            method,
-            Route.Of(route),
-            isRead ? null : body is null ? "{}"u8.ToArray() : JsonSerializer.Default.SerializeToBytes(body),
-            isRead ? null : NewRequestId(),
-            generation));
-    }
 
     /// <summary>Never throws because of a server or the network. A failure is part of the response.</summary>
     async Task<T> Send<T>(Message message) where T : BaseResponse, new()
@@ -110,7 +104,9 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
         }
     }
 
-    /// <summary>Sends a body uncompressed if the server can't read it otherwise. Old servers report a wrong signature then.</summary>
+    /// <summary>
+    /// Sends a compressed body again without compression if the server can't read it. Old servers report it as a wrong signature.
+    /// </summary>
     async Task<(T Response, bool IsLost)> Write<T>(Message message) where T : BaseResponse, new()
     {
         var first = await SendLoggedIn<T>(message).ConfigureAwait(false);
@@ -130,7 +126,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
         var isDeletionDone = message.Method == HttpMethod.Delete && first.Response.IsAccountGone;
         if (first.Response.StatusCode != HttpStatusCode.Unauthorized || first.Response is TokenResponse || isDeletionDone)
             return first;
-        // A write already has its turn.
+        // A write already has its turn, and would wait for itself.
         var isLoggedIn = await (message.Method == HttpMethod.Get ? InTurn(() => LogInAgain(token)) : LogInAgain(token)).ConfigureAwait(false);
         return isLoggedIn ? await SendOnce<T>(message).ConfigureAwait(false) : first;
     }
