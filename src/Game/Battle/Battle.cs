@@ -92,8 +92,8 @@ public sealed class Battle : ViewModel
         if (IsPaused)
             return;
 
-        Shuffle(updateOrder, onlyAlive: false);
-        Shuffle(behaviourOrder, onlyAlive: true);
+        FillShuffled(updateOrder, onlyAlive: false);
+        FillShuffled(behaviourOrder, onlyAlive: true);
         if (!IsOver && (ownSquad.IsDead || enemySquad.IsDead || IsTimeOut))
             End();
 
@@ -122,8 +122,8 @@ public sealed class Battle : ViewModel
         IsOver = true;
     }
 
-    /// <summary>Shuffles in every frame, so that no side and no unit is always first.</summary>
-    void Shuffle(List<ISquadMember> order, bool onlyAlive)
+    /// <summary>The order is random in every frame, so that no side and no unit is always first.</summary>
+    void FillShuffled(List<ISquadMember> order, bool onlyAlive)
     {
         order.Clear();
         AddMembers(ownSquad);

@@ -97,7 +97,7 @@ public sealed partial class BattleAvatar
         for (var i = 0; i < effects.Count; i++)
             if (effects[i] is ReflectEffect shell)
             {
-                attacker.ReceiveDamage(DamageResult.Roll(null, damage.FinalDamage * shell.AmountOfReflection / 100, this));
+                attacker.ReceiveDamage(DamageResult.Roll(action: null, damage.FinalDamage * shell.AmountOfReflection / 100, this));
                 return;
             }
     }

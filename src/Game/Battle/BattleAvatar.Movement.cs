@@ -36,10 +36,11 @@ public sealed partial class BattleAvatar
 
     public void MoveOverTime(Vector3 targetPosition, float duration) => slide = new(Position, targetPosition, duration);
 
-    public void KnockBack(Vector3 force) => MoveTo(Position + force);
+    public void KnockBack(Vector3 offset) => MoveTo(Position + offset);
 
     public void LookInDirection(Vector2 direction)
     {
+        // At a border the unit moves in another direction than it wants to.
         var step = GetStep(new(direction, 0));
         if (step.Length() >= Epsilon)
             LookDirection = step.X < 0 ? -1 : 1;
@@ -51,7 +52,7 @@ public sealed partial class BattleAvatar
             onPropertyChanged("Idle");
     }
 
-    /// <summary>A step at the unit's speed. At a border the unit moves along it without losing speed.</summary>
+    /// <summary>A step at the unit's speed. At a border the unit moves along it without losing speed, and in a corner it stops.</summary>
     Vector3 GetStep(Vector3 direction)
     {
         var desired = direction * TotalSpeed;

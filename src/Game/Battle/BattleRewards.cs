@@ -52,7 +52,7 @@ public sealed class BattleRewards : ViewModel
     {
         var rewards = ForVictory(raids, stage, avatars, maxRaidLevel);
         rewards.Gold = MultiplyFloored(stage.CurrencyReward.Gold, currencyBoni.TotalBonus(Currency.Gold));
-        rewards.AdditionalReward = new() { Gold = GetAdBonus(raids.CoinMultiplierAd, rewards.Gold), ShardID = rewards.ShardID };
+        rewards.AdditionalReward = new() { Gold = GetAdBonus(raids.CoinMultiplierAd, rewards.Gold) };
         return rewards;
     }
 
@@ -70,17 +70,13 @@ public sealed class BattleRewards : ViewModel
     public static BattleRewards ForEventVictory(Raids raids, RaidStage stage, Avatars avatars, int maxRaidLevel)
     {
         var rewards = ForVictory(raids, stage, avatars, maxRaidLevel);
-        rewards.AdditionalReward = new()
-        {
-            Trophies = GetAdBonus(raids.CoinMultiplierAd, rewards.Trophies),
-            ShardID = rewards.ShardID,
-        };
+        rewards.AdditionalReward = new() { Trophies = GetAdBonus(raids.CoinMultiplierAd, rewards.Trophies) };
         return rewards;
     }
 
     /// <summary>Pays at least one trophy.</summary>
     public static BattleRewards ForEventDefeat(Raids raids, RaidStage stage) => ForTrophies(
-        Math.Max(1, MultiplyFloored(stage.CurrencyReward.Trophies, raids.CoinMultiplierLostBattle)), 0, raids.CoinMultiplierAd);
+        Math.Max(1, MultiplyFloored(stage.CurrencyReward.Trophies, raids.CoinMultiplierLostBattle)), score: 0, raids.CoinMultiplierAd);
 
     public static BattleRewards ForPvPVictory(RewardConfig matchReward, long score, float adMulti)
     {
@@ -105,7 +101,6 @@ public sealed class BattleRewards : ViewModel
         Trophies = AddSaturated(Trophies, additional.Trophies);
         Score = AddSaturated(Score, additional.Score);
         ShardAmount += additional.ShardAmount;
-        ShardID = additional.ShardID;
         onPropertyChanged(nameof(Upgrade));
     }
 

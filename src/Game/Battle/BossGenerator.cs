@@ -12,7 +12,7 @@ public sealed class BossGenerator(BossesConfig config, AvatarGenerator avatarGen
     {
         var squad = new Squad(isBossSquad: true);
         squad.Add(new Boss(config, boss, fightNr, squads.Ground, (summoner, shardId, level, position) =>
-            squads.Join(squad, summoner, avatarGenerator.GenerateSummon(shardId, 0, level, summoner), () => noBonus, position)));
+            squads.Join(squad, summoner, avatarGenerator.GenerateSummon(shardId, evolutionLevel: 0, level, summoner), () => noBonus, position)));
         return squad;
     }
 }

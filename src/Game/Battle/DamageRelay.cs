@@ -1,6 +1,8 @@
 namespace Brindlefog;
 
-/// <summary>Forwards the damage events of a fight to an <see cref="IDamageObserver"/>.</summary>
+/// <summary>
+/// Forwards the damage events of a fight to an <see cref="IDamageObserver"/>. Hits on units that are summoned during the fight don't count.
+/// </summary>
 sealed class DamageRelay : IDisposable
 {
     readonly IDamageObserver observer;

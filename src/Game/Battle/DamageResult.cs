@@ -8,7 +8,7 @@ public sealed record DamageResult(IAction? Action, float Damage, bool IsHit, boo
     public float FinalDamage => IsCritical ? OverflowUtility.MultiplyOverflowSafe(Damage, CriticalMultiplier) : Damage;
 
     /// <summary>Always hits and is never critical.</summary>
-    public static DamageResult Guaranteed(float damage) => new(null, damage, true, false, DefaultCriticalMultiplier);
+    public static DamageResult Guaranteed(float damage) => new(Action: null, damage, IsHit: true, IsCritical: false, DefaultCriticalMultiplier);
 
     /// <summary>Rolls for a hit and then for a critical hit, with the attacker's current chances.</summary>
     public static DamageResult Roll(IAction? action, float damage, IActionSource source)

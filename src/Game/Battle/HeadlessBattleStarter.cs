@@ -8,8 +8,8 @@ public sealed class HeadlessBattleStarter(Battleground ground) : IBattleStarter
     public Battle StartBattle(IBattleSettings settings, Func<Battle.Result, Action> finish)
     {
         settings.Ticket?.Use();
-        Battleground.LineUp(settings.OwnSquad, true);
-        Battleground.LineUp(settings.EnemySquad, false);
+        Battleground.LineUp(settings.OwnSquad, isPlayer: true);
+        Battleground.LineUp(settings.EnemySquad, isPlayer: false);
         var battle = new Battle(ground, settings.OwnSquad, settings.EnemySquad, settings.DurationInSeconds);
         var soundPlayer = Sounds.Player;
         Sounds.Player = null;

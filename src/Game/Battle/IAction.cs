@@ -3,15 +3,19 @@ namespace Brindlefog;
 /// <summary>The data of a skill: as configured, at a certain level or in a fight.</summary>
 public interface IAction
 {
+    /// <summary>The kind of skill, not one of the effects in <see cref="Brindlefog.EffectType"/>.</summary>
     ActionType EffectType { get; }
 
     /// <summary>The strength. Depending on the skill, an amount of damage or healing, an amount per second, or a percentage.</summary>
     float Value { get; }
 
-    /// <summary>The largest distance to a target, in world units.</summary>
+    /// <summary>The largest distance to a target, in world units, which players see as metres.</summary>
     float Range { get; }
 
-    /// <summary>Seconds for which the effects last. Some skills use it for something else.</summary>
+    /// <summary>
+    /// Seconds for which the effects last. Skills that push a target away or pull it near use it as the distance. If it is 2 or more,
+    /// summoned minions appear in front of the farthest enemy.
+    /// </summary>
     float Duration { get; }
 
     /// <summary>Seconds between two uses.</summary>
@@ -20,7 +24,10 @@ public interface IAction
     /// <summary>The highest number of targets.</summary>
     int Targets { get; }
 
-    /// <summary>The radius of the area around a target in which others are hit too; 0 for none. Some skills use it for something else.</summary>
+    /// <summary>
+    /// The radius of the area around a target in which others are hit too; 0 for none. For a summon it is the highest number of living
+    /// summoned minions, for a boulder also the number of its shards.
+    /// </summary>
     float Area { get; }
 
     /// <summary>The shard id of the summoned minion; -1 for none.</summary>
@@ -32,11 +39,11 @@ public interface IAction
     /// <summary>Seconds from the start of the skill until it takes effect.</summary>
     float Delay { get; }
 
-    bool IsSupport => false;
+    bool IsSupport => AvatarActionTypeUtil.IsSupportSkill(EffectType);
 
-    bool IsHeal => false;
+    bool IsHeal => AvatarActionTypeUtil.IsHealingSkill(EffectType);
 
-    bool IsTargetingAllies => false;
+    bool IsTargetingAllies => AvatarActionTypeUtil.IsTargetingAllies(EffectType);
 
     bool IsMelee => false;
 

@@ -12,6 +12,7 @@ public interface IDamageResult
 
     float CriticalMultiplier { get; }
 
+    /// <summary>After the critical multiplier, even if the attack misses.</summary>
     float FinalDamage { get; }
 
     /// <summary>The skill that caused the damage; null for reflected damage and for most effects.</summary>

@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>How the projectiles of a skill move.</summary>
-/// <param name="Speed">Units per second along the straight line to the target.</param>
+/// <param name="Speed">World units per second along the straight line to the target.</param>
 /// <param name="ArcHeight">The height of the arc at <see cref="MaxDistance"/>; 0 for a straight line.</param>
 /// <param name="MaxDistance">The range of the skill. Shorter shots have lower arcs.</param>
 /// <param name="IsHoming">

@@ -42,7 +42,7 @@ public abstract class Effect(EffectType type, float duration, float value, IBatt
             EffectType.Reflect => new ReflectEffect(duration, value, source),
             EffectType.Bleed or EffectType.Burn or EffectType.Poison => new DamageOverTimeEffect(type, duration, value, source),
             EffectType.Heal => new HealEffect(duration, value, source),
-            EffectType.DelayedDamage or EffectType.Splash => new DelayedDamageEffect(type, duration, value, source, null),
+            EffectType.DelayedDamage or EffectType.Splash => new DelayedDamageEffect(type, duration, value, source, action: null),
             EffectType.Attract => new AttractEffect(duration, value, source),
             EffectType.Camouflage => new CamouflageEffect(duration, value, source),
             _ => throw new ArgumentOutOfRangeException(nameof(type), type, "No such effect"),

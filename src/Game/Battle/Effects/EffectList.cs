@@ -9,7 +9,9 @@ public sealed class EffectList(IEffectReceiver owner, Battleground ground) : Obs
     /// </summary>
     const float MaxMultiplier = 20;
 
+    /// <summary>One for each stat, in the order of the bits of <see cref="BoostableStats"/>.</summary>
     readonly float[] multipliers = [1, 1, 1, 1, 1, 1, 1];
+
     bool isStale;
 
     /// <summary>The product of all effects on one stat; 1 without any.</summary>

@@ -21,6 +21,7 @@ public abstract class AvatarBehaviour(IBattleAvatar self)
 
     float walkTimer, turnTimer;
 
+    /// <summary>1 for aggressive, 2 for prudent, 3 for supporting. Saves contain it.</summary>
     public abstract int Id { get; }
 
     public abstract string TitleKey { get; }

@@ -1,6 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>Attacks enemies that come close, otherwise stays near the most wounded ally.</summary>
+/// <summary>
+/// Attacks enemies that come close, otherwise stays near the most wounded ally. A minion that can't support allies approaches the nearest
+/// enemy instead.
+/// </summary>
 public sealed class SupportingBehaviour(IBattleAvatar self) : AvatarBehaviour(self)
 {
     public override int Id => 3;

@@ -15,6 +15,9 @@ public sealed partial class Boss : Combatant, IBoss
     /// <summary>The upgrade levels of summoned minions, multiplied by <see cref="Boost"/>.</summary>
     const int SummonLevels = 10;
 
+    /// <summary>In percent, however many enemies blind the boss.</summary>
+    const float MinAccuracy = 50;
+
     readonly BossesConfig rules;
     readonly BossConfig config;
     readonly CreateSummonFunc? createSummon;
@@ -84,7 +87,7 @@ public sealed partial class Boss : Combatant, IBoss
 
     public float TotalCritChance => 0;
 
-    public float TotalAccuracy => Math.Clamp(AccuracyBoost * 100, 50, 100);
+    public float TotalAccuracy => Math.Clamp(AccuracyBoost * 100, MinAccuracy, 100);
 
     public Vector3 Position { get; private set => setProperty(ref field, value); }
 
@@ -111,7 +114,7 @@ public sealed partial class Boss : Combatant, IBoss
 
     public void MoveOverTime(Vector3 targetPosition, float duration) { }
 
-    public void KnockBack(Vector3 force) { }
+    public void KnockBack(Vector3 offset) { }
 
     public void LookInDirection(Vector2 direction) { }
 
@@ -139,10 +142,10 @@ public sealed partial class Boss : Combatant, IBoss
         }
     }
 
-    /// <summary>Ignores the level of the skill, because the boss determines how strong its minions are.</summary>
+    /// <summary>Ignores the level of the skill, because the boss determines how strong its minions are. The skill limits their number.</summary>
     public void Summon(int shardId, int evolutionLevel, Func<IBattleAvatar, int> levelFnc, Vector3 summonPosition)
     {
-        if (createSummon is not null && Summons <= Level)
+        if (createSummon is not null)
             AddSummon(createSummon(this, shardId, (int)Math.Min(int.MaxValue, (long)Boost * SummonLevels), summonPosition));
     }
 

@@ -7,13 +7,14 @@ public interface IBattlePlaceable : IPropertyNotifier
 
     Vector3 Position { get; }
 
-    /// <summary>The index of its starting position.</summary>
+    /// <summary>The index of its starting position; -1 for a summoned unit.</summary>
     int Placement { get; }
 
     void Place(int placement);
 
     void MoveTo(Vector3 targetPosition);
 
+    /// <summary>Raises "Idle" to say that it stands still.</summary>
     void Idle();
 
     /// <summary>Advances timers, effects and projectiles. Also called for dead units.</summary>

@@ -6,5 +6,6 @@ public interface ISummoningSource : IArtefactSource
     /// <summary>The number of living summoned minions.</summary>
     int Summons { get; }
 
+    /// <param name="levelFnc">Returns the upgrade level of the new minion for its summoner.</param>
     void Summon(int shardId, int evolutionLevel, Func<IBattleAvatar, int> levelFnc, Vector3 summonPosition);
 }

@@ -1,10 +1,10 @@
 namespace Brindlefog;
 
 /// <summary>Shows a unit's stats before the fight, as they were when it was clicked.</summary>
-sealed class AvatarInfoView(IBattleAvatar avatar, bool canChoose, Action close)
-    : InfoPanel(Localizer.L(avatar.Name), CreateContent(avatar, canChoose), close, width: 860)
+sealed class AvatarInfoView(IBattleAvatar avatar, bool canChooseBehaviour, Action close)
+    : InfoPanel(Localizer.L(avatar.Name), CreateContent(avatar, canChooseBehaviour), close, width: 860)
 {
-    static Column CreateContent(IBattleAvatar avatar, bool canChoose) => new(22)
+    static Column CreateContent(IBattleAvatar avatar, bool canChooseBehaviour) => new(22)
     {
         Children =
         [
@@ -37,7 +37,7 @@ sealed class AvatarInfoView(IBattleAvatar avatar, bool canChoose, Action close)
                                         Children =
                                         [
                                             new Icon("special", 80),
-                                            new DynamicFont(FontStyle.Button, SkillDescription.ForAction(avatar.SpecialAction, avatar.SpecialAction).Name)
+                                            new DynamicFont(FontStyle.Button, SkillTexts.Of(avatar.SpecialAction.EffectType).Title)
                                             {
                                                 Shrinks = true, HasOutline = false, Horizontal = HorizontalAlignment.Left, Grow = 1,
                                             },
@@ -49,7 +49,7 @@ sealed class AvatarInfoView(IBattleAvatar avatar, bool canChoose, Action close)
                     },
                 ],
             },
-            .. canChoose ? [new AvatarBehaviourSelector(avatar)] : Array.Empty<Node>(),
+            .. canChooseBehaviour ? [new AvatarBehaviourSelector(avatar)] : Array.Empty<Node>(),
         ],
     };
 

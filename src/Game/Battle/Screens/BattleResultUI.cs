@@ -97,7 +97,8 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
         freeAdTime.Active = viewModel.FreeAdTimeViewModel is not null;
         if (viewModel.FreeAdTimeViewModel is { } freeTime)
             freeAdTime.Setup(freeTime);
-        ShowShards(viewModel);
+        ShowShards(viewModel.ShardViewModel);
+        FitPanel();
         nextButton.Text = viewModel.NextButtonText;
         nextButton.Active = viewModel.CanContinue;
         backButton.Color = viewModel.CanContinue ? ButtonColor.Grey : ButtonColor.Gold;
@@ -144,19 +145,24 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
             action();
     });
 
-    void ShowShards(TVM viewModel)
+    void ShowShards(RevealedShardView.VM? wonShards)
     {
-        shards.Active = viewModel.ShardViewModel is not null;
-        var isTall = shards.Active || upgradeButton.Active;
-        var width = !shards.Active ? WidthWithoutCard : extra.Active ? WidthWithCard : WidthWithCardAndOneReward;
-        panel.Size = new(opponent.Active ? width + OpponentWidth + SectionGap : width, isTall ? 566 : 440);
-        panel.Position = new(0, isTall ? 114 : 150);
+        shards.Active = wonShards is not null;
         shards.DestroyChildren();
-        if (viewModel.ShardViewModel is not { } wonShards)
+        if (wonShards is null)
             return;
         var card = new RevealedShardView { LayoutScale = .6f };
         card.Setup(wonShards);
         shards.Add(card);
+    }
+
+    /// <summary>Fits the panel to its visible parts.</summary>
+    void FitPanel()
+    {
+        var isTall = shards.Active || upgradeButton.Active;
+        var width = !shards.Active ? WidthWithoutCard : extra.Active ? WidthWithCard : WidthWithCardAndOneReward;
+        panel.Size = new(opponent.Active ? width + OpponentWidth + SectionGap : width, isTall ? 566 : 440);
+        panel.Position = new(0, isTall ? 114 : 150);
     }
 
     /// <summary>One kind of reward with its amount.</summary>

@@ -6,7 +6,7 @@ public abstract class BattleResultUIVM : ViewModel
     readonly BattleRewards rewards;
     readonly Action? continueAction;
     readonly Action? closeAction;
-    int resumeCounter, hideCounter;
+    bool wasHidden;
 
     /// <param name="stageText">Localized; empty if the fight has no stage.</param>
     /// <param name="avatars">Used to find the minion whose shards were won.</param>
@@ -58,9 +58,9 @@ public abstract class BattleResultUIVM : ViewModel
     public bool IsExitingView { get; private set; }
 
     /// <summary>False when the player returns from a screen above this one.</summary>
-    public bool IsFirstTimeEntering => resumeCounter == 1 && hideCounter == 0 && !IsExitingView;
+    public bool IsFirstTimeEntering => !wasHidden;
 
-    public override bool AnimateTransition => resumeCounter <= 1 && hideCounter == 0 || IsExitingView;
+    public override bool AnimateTransition => !wasHidden || IsExitingView;
 
     public void SetOpponentData(PublicProfileData profile) => OpponentProfile = profile;
 
@@ -99,9 +99,7 @@ public abstract class BattleResultUIVM : ViewModel
         closeAction?.Invoke();
     }
 
-    public override void Resume() => resumeCounter++;
-
-    public override void Pause() => hideCounter++;
+    public override void Pause() => wasHidden = true;
 
     protected override void onDispose()
     {

@@ -20,7 +20,7 @@ public sealed partial class Battlefield
         readonly Func<Battle.Result, Action>? finish;
         readonly PropertyBinding binding = new();
         Action? showResult;
-        float untilResult;
+        float secondsUntilResult;
         int shownSeconds = -1;
 
         /// <param name="ground">The one with which both squads were created.</param>
@@ -224,7 +224,10 @@ public sealed partial class Battlefield
             if (!IsBattleStarted)
                 return;
             Battle.Update(deltaTime);
-            if (untilResult > 0 && (untilResult -= deltaTime) <= 0)
+            if (secondsUntilResult <= 0)
+                return;
+            secondsUntilResult -= deltaTime;
+            if (secondsUntilResult <= 0)
                 ShowResult();
         }
 
@@ -281,6 +284,7 @@ public sealed partial class Battlefield
 
         void GoBack()
         {
+            // Otherwise a running fight would continue while the screen fades out.
             IsBattleStarted = false;
             settings.Ticket?.Use();
             views.NavigateBack(this);
@@ -309,7 +313,7 @@ public sealed partial class Battlefield
             binding.Free(Battle);
             IsTimesUp = Battle.IsTimeOut;
             IsBattleOver = true;
-            untilResult = IsTimesUp ? ResultDelayAfterTimeout : ResultDelay;
+            secondsUntilResult = IsTimesUp ? ResultDelayAfterTimeout : ResultDelay;
             showResult = finish?.Invoke(Battle.BattleResult);
         }
 

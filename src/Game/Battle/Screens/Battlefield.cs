@@ -9,10 +9,15 @@ public sealed partial class Battlefield : View<Battlefield.VM>
     /// <summary>Seconds in which the controls for the placement disappear.</summary>
     const double ClearingTime = .4;
 
+    /// <summary>The information about a unit or trap points this far above the ground, in world units.</summary>
+    const float InfoTargetHeight = .6f;
+
     /// <summary>The referee would hide a face or health bar in this area. In canvas units from the middle of the screen.</summary>
     static readonly Rect behindReferee = new(new(-170, 280), new(170, 540));
 
+    /// <summary>The parts that are only shown before the fight.</summary>
     Node[] preparations = [];
+
     BossStatusIcons[] bossIcons = [];
     Referee referee = null!;
     TrapShelfView shelf = null!;
@@ -22,7 +27,7 @@ public sealed partial class Battlefield : View<Battlefield.VM>
     TextButton speedButton = null!;
     Image timesUpImage = null!;
     InfoPanel? info;
-    Vector2 infoPlacedFor;
+    Vector2 sizeAtInfoPlacement;
     VM? fight;
     Views? views;
 
@@ -90,7 +95,7 @@ public sealed partial class Battlefield : View<Battlefield.VM>
 
     protected override void OnLateUpdate()
     {
-        if (infoPlacedFor != Size)
+        if (sizeAtInfoPlacement != Size)
             PlaceInfo();
     }
 
@@ -221,10 +226,10 @@ public sealed partial class Battlefield : View<Battlefield.VM>
             .Start();
     }
 
-    void ShowInfo(IBattleAvatar? avatar, bool canChoose, ITrap? trap)
+    void ShowInfo(IBattleAvatar? avatar, bool canChooseBehaviour, ITrap? trap)
     {
         info?.Destroy();
-        info = avatar is not null ? new AvatarInfoView(avatar, canChoose, ViewModel.CloseInfo)
+        info = avatar is not null ? new AvatarInfoView(avatar, canChooseBehaviour, ViewModel.CloseInfo)
             : trap is not null ? new TrapInfoView(trap, ViewModel.CloseInfo)
             : null;
         if (info is null)
@@ -236,13 +241,13 @@ public sealed partial class Battlefield : View<Battlefield.VM>
     /// <summary>Places the information next to its unit or trap. Called again when the window changes its size.</summary>
     void PlaceInfo()
     {
-        infoPlacedFor = Size;
+        sizeAtInfoPlacement = Size;
         var trap = ViewModel.CurrentOpenTrapInfoView;
         IBattlePlaceable? described = ViewModel.CurrentOpenAvatarInfoView;
         described ??= trap;
         if (!info.Exists() || described is null)
             return;
         var niche = trap is not null && !ViewModel.PlacedTraps.Contains(trap) ? shelf.Niches[trap.ID] : null;
-        info.PointAt(niche?.CanvasCenter ?? World.WorldToCanvas(new(described.Position.X, described.Position.Y + .6f)));
+        info.PointAt(niche?.CanvasCenter ?? World.WorldToCanvas(new(described.Position.X, described.Position.Y + InfoTargetHeight)));
     }
 }

@@ -5,6 +5,9 @@ class InfoPanel : Stack, ITemporaryOverlay
 {
     const float TipLength = 38, TipHeight = 76;
 
+    /// <summary>The smallest distances from the middle of the tip to the panel's lower and upper edge.</summary>
+    const float TipBottomMargin = 60, TipTopMargin = 110;
+
     /// <summary>From the described point to the panel's middle, towards the middle of the window.</summary>
     const float Distance = 540;
 
@@ -50,7 +53,7 @@ class InfoPanel : Stack, ITemporaryOverlay
             Math.Clamp(target.X + side * Distance, halfSize.X + SideMargin, canvasSize.X - halfSize.X - SideMargin),
             Math.Clamp(target.Y, MinY + halfSize.Y, MathF.Max(MinY + halfSize.Y, MaxY - halfSize.Y)));
         Position = center;
-        tip.Position = new(side > 0 ? 6 : Size.X - 6, Math.Clamp(target.Y - center.Y + halfSize.Y, 60, Size.Y - 110));
+        tip.Position = new(side > 0 ? 6 : Size.X - 6, Math.Clamp(target.Y - center.Y + halfSize.Y, TipBottomMargin, Size.Y - TipTopMargin));
         tip.Scale = new(side, 1);
     }
 

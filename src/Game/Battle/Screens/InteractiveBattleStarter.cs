@@ -17,6 +17,7 @@ public sealed class InteractiveBattleStarter(Battleground ground, IViews views, 
         {
             Sound = sound, CurrencyBar = currencyBar, Boosts = Boosts, Tutorial = Tutorial, CanChangeSpeed = Ads is { AccelerateBonus.IsActive: true },
         };
+        // The screen only shows whole speeds.
         if (Ads is not null)
             screen.Battle.Speed = (int)Ads.AccelerateBonus.ActiveBonusFactor;
         views.NavigateTo(screen);

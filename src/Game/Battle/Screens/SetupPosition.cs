@@ -14,7 +14,7 @@ sealed class SetupPosition : Node
     readonly Node hitArea, dropArea;
 
     /// <param name="index">The index among the owner's places.</param>
-    /// <param name="dropSize">The size of the drop area; empty if the owner finds the drop target itself.</param>
+    /// <param name="dropSize">The size of the drop area in world units; empty if the owner finds the drop target itself.</param>
     public SetupPosition(int index, Vector2 dropSize = default)
     {
         Index = index;
@@ -78,6 +78,7 @@ sealed class SetupPosition : Node
         canvas.Scale(1 / WorldCanvas.UnitsPerWorldUnit);
         if ((IsLit ? spotlight : GroundPicture) is { } picture)
             picture.Paint(canvas, picture.Bounds, context.Alpha);
+        // Traps have the same scale as minions.
         canvas.Scale(MonoAvatar.FigureScale);
         TrapPicture?.Paint(canvas, TrapPicture.Bounds, context.Alpha);
         canvas.Restore();

@@ -20,7 +20,10 @@ sealed class SquadHealthBar : Node
 
     readonly ISquad squad;
     readonly bool isPlayer;
+
+    /// <summary>How far the number is moved from the middle of the bar, to leave space for the owner's name.</summary>
     readonly float numberOffset;
+
     float barFraction, lossFraction, shownHealth;
 
     /// <param name="isPlayer">The player's bar empties to the left, the enemy's to the right.</param>
@@ -78,9 +81,9 @@ sealed class SquadHealthBar : Node
         numberText.Paint(canvas, number, SKRect.Create(numberOffset, -1, Size.X, Size.Y));
     }
 
-    static float Approach(float value, float target, float step, float tolerance)
+    static float Approach(float value, float target, float fraction, float tolerance)
     {
-        value += (target - value) * MathF.Min(1, step);
+        value += (target - value) * MathF.Min(1, fraction);
         return MathF.Abs(target - value) < tolerance ? target : value;
     }
 

@@ -6,6 +6,11 @@ namespace Brindlefog;
 /// </summary>
 sealed class SquadPlacement : Node
 {
+    const float HitAreaWidth = 1.33f;
+
+    /// <summary>For a unit whose figure isn't on the field.</summary>
+    const float DefaultUnitHeight = 160;
+
     /// <summary>Behind all units, because they must cover the places.</summary>
     static readonly Vector2 originBehindUnits = new(0, 2 * Battleground.Top);
 
@@ -61,7 +66,7 @@ sealed class SquadPlacement : Node
 
     /// <summary>Excludes the tip of the hat, because the next unit's face begins there.</summary>
     Vector2 GetHitAreaSize(ISquadMember occupant) =>
-        new(1.33f, .9f * (screen.World.Find(occupant)?.Top ?? 160) / WorldCanvas.UnitsPerWorldUnit + SetupPosition.HitAreaBelowGround);
+        new(HitAreaWidth, .9f * (screen.World.Find(occupant)?.Top ?? DefaultUnitHeight) / WorldCanvas.UnitsPerWorldUnit + SetupPosition.HitAreaBelowGround);
 
     void ToggleInfo(SetupPosition position)
     {

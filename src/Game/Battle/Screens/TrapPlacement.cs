@@ -14,6 +14,9 @@ sealed class TrapPlacement : Node
     /// <summary>The largest distance from the pointer to its target place, in world units.</summary>
     const float MaxDropDistance = 1.3f;
 
+    /// <summary>Slightly larger than on the ground.</summary>
+    const float DraggedScale = 1.15f * MonoAvatar.FigureScale;
+
     readonly Battlefield screen;
     readonly Battlefield.VM vm;
     readonly TrapShelfView shelf;
@@ -55,9 +58,9 @@ sealed class TrapPlacement : Node
         {
             var placedTrap = vm.FindTrap(position.Index);
             position.SetHitArea(placedTrap is null ? null : hitSize);
-            var isFree = DraggedTrapId >= 0 && (placedTrap is null || placedTrap == draggedTrap);
+            var isFree = DraggedTrapId >= 0 && IsFree(placedTrap);
             position.GroundPicture = isFree ? placePicture : null;
-            position.TrapPicture = placedTrap is null || placedTrap == draggedTrap ? null : Pictures.Get(TrapArt.NameOf(placedTrap.ID));
+            position.TrapPicture = IsFree(placedTrap) ? null : Pictures.Get(TrapArt.NameOf(placedTrap!.ID));
             // Free places between the squads are more visible than those among the units.
             position.Alpha = placedTrap is null && position != target && position.Index < 2 * Battleground.PositionSlotCount ? .5f : 1;
             position.IsLit = DraggedTrapId >= 0
@@ -102,11 +105,13 @@ sealed class TrapPlacement : Node
         vm.CloseInfo();
         preview?.CompleteAnimations();
         (DraggedTrapId, draggedTrap, returnPosition) = (id, placedTrap, startPosition);
-        const float Scale = 1.15f * MonoAvatar.FigureScale;
-        var picture = new Cutout(TrapArt.NameOf(id)) { Scale = new(Scale) };
-        preview = screen.CreateDragPreview(picture, -picture.Picture!.Bounds.Top * Scale);
+        var picture = new Cutout(TrapArt.NameOf(id)) { Scale = new(DraggedScale) };
+        preview = screen.CreateDragPreview(picture, -picture.Picture!.Bounds.Top * DraggedScale);
         ShowPlaces(true);
     }
+
+    /// <summary>Whether a place with this trap is free. The dragged trap has left its place.</summary>
+    bool IsFree(ITrap? placedTrap) => placedTrap is null || placedTrap == draggedTrap;
 
     /// <summary>The free place nearest to the pointer; null if none is close enough.</summary>
     SetupPosition? FindDropTarget()
@@ -114,7 +119,7 @@ sealed class TrapPlacement : Node
         if (DraggedTrapId < 0 || shelf.Contains(Stage!.Pointer.Position))
             return null;
         var pointer = CanvasToChild(Stage.Pointer.Position);
-        var nearest = positions.Where(position => vm.FindTrap(position.Index) is var placedTrap && (placedTrap is null || placedTrap == draggedTrap))
+        var nearest = positions.Where(position => IsFree(vm.FindTrap(position.Index)))
             .MinBy(position => Vector2.DistanceSquared(position.Position, pointer));
         return nearest is not null && Vector2.Distance(nearest.Position, pointer) < MaxDropDistance ? nearest : null;
     }
@@ -138,10 +143,12 @@ sealed class TrapPlacement : Node
 
         bool TryDrop()
         {
-            if (!returnsToShelf || vm.IsBattleStarted)
-                return dropTarget is not null && (trap is null ? vm.TryPlaceTrap(id, dropTarget.Index) : vm.TryMove(trap, dropTarget.Index));
-            vm.TrapShelf.TakeBack(trap!);
-            return true;
+            if (returnsToShelf && !vm.IsBattleStarted)
+            {
+                vm.TrapShelf.TakeBack(trap!);
+                return true;
+            }
+            return dropTarget is not null && (trap is null ? vm.TryPlaceTrap(id, dropTarget.Index) : vm.TryMove(trap, dropTarget.Index));
         }
     }
 
