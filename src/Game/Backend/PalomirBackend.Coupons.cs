@@ -3,6 +3,7 @@ namespace Brindlefog;
 /// <summary>Codes given out by the makers of the game.</summary>
 public sealed partial class PalomirBackend
 {
+    /// <summary>Always reports Windows, because our server ignores the operating system.</summary>
     /// <param name="gameId">Identifies the game at the coupon service.</param>
     /// <param name="code">As typed by the player.</param>
     /// <param name="hash">Proves that the request comes from the game.</param>

@@ -4,8 +4,8 @@ using static Brindlefog.ActionType;
 namespace Brindlefog;
 
 /// <summary>
-/// Groups skills for screens and for the choice of targets. These lists don't follow from what a skill does: a frozen orb damages
-/// enemies and still counts as support.
+/// Groups skills, so that minions know in a fight whom to approach and when to retreat. These lists don't follow from what a skill does:
+/// a frozen orb damages enemies and still counts as support.
 /// </summary>
 public static class AvatarActionTypeUtil
 {

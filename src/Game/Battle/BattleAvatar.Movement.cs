@@ -53,6 +53,7 @@ public sealed partial class BattleAvatar
     }
 
     /// <summary>A step at the unit's speed. At a border the unit moves along it without losing speed, and in a corner it stops.</summary>
+    /// <param name="direction">Its length is the duration of the step in seconds.</param>
     Vector3 GetStep(Vector3 direction)
     {
         var desired = direction * TotalSpeed;

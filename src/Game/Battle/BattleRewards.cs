@@ -48,9 +48,9 @@ public sealed class BattleRewards : ViewModel
 
     /// <summary>A victory in the main raid. Bonuses only apply to gold.</summary>
     public static BattleRewards ForCampaignVictory(
-        Raids raids, RaidStage stage, Avatars avatars, CurrencyBoni currencyBoni, int maxRaidLevel)
+        Raids raids, RaidStage stage, Avatars avatars, CurrencyBoni currencyBoni, int maxStageIndex)
     {
-        var rewards = ForVictory(raids, stage, avatars, maxRaidLevel);
+        var rewards = ForVictory(raids, stage, avatars, maxStageIndex);
         rewards.Gold = MultiplyFloored(stage.CurrencyReward.Gold, currencyBoni.TotalBonus(Currency.Gold));
         rewards.AdditionalReward = new() { Gold = GetAdBonus(raids.CoinMultiplierAd, rewards.Gold) };
         return rewards;
@@ -67,9 +67,9 @@ public sealed class BattleRewards : ViewModel
         };
     }
 
-    public static BattleRewards ForEventVictory(Raids raids, RaidStage stage, Avatars avatars, int maxRaidLevel)
+    public static BattleRewards ForEventVictory(Raids raids, RaidStage stage, Avatars avatars, int maxStageIndex)
     {
-        var rewards = ForVictory(raids, stage, avatars, maxRaidLevel);
+        var rewards = ForVictory(raids, stage, avatars, maxStageIndex);
         rewards.AdditionalReward = new() { Trophies = GetAdBonus(raids.CoinMultiplierAd, rewards.Trophies) };
         return rewards;
     }
@@ -78,16 +78,16 @@ public sealed class BattleRewards : ViewModel
     public static BattleRewards ForEventDefeat(Raids raids, RaidStage stage) => ForTrophies(
         Math.Max(1, MultiplyFloored(stage.CurrencyReward.Trophies, raids.CoinMultiplierLostBattle)), score: 0, raids.CoinMultiplierAd);
 
-    public static BattleRewards ForPvPVictory(RewardConfig matchReward, long score, float adMulti)
+    public static BattleRewards ForPvPVictory(RewardConfig matchReward, long score, float adMultiplier)
     {
         var currencies = RollCurrencies(matchReward);
-        var rewards = ForTrophies(currencies.Trophies, score, adMulti);
+        var rewards = ForTrophies(currencies.Trophies, score, adMultiplier);
         (rewards.Gold, rewards.Diamonds, rewards.Souls, rewards.Portals) = (currencies.Gold, currencies.Diamonds, currencies.Souls, currencies.Portals);
         return rewards;
     }
 
-    public static BattleRewards ForPvPDefeat(RewardConfig matchReward, long score, float defeatMulti, float adMulti) =>
-        ForTrophies(MultiplyFloored(RollCurrencies(matchReward).Trophies, defeatMulti), score, adMulti);
+    public static BattleRewards ForPvPDefeat(RewardConfig matchReward, long score, float defeatMultiplier, float adMultiplier) =>
+        ForTrophies(MultiplyFloored(RollCurrencies(matchReward).Trophies, defeatMultiplier), score, adMultiplier);
 
     public void Upgrade()
     {
@@ -107,9 +107,9 @@ public sealed class BattleRewards : ViewModel
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
         $"Rewards G {Gold} D {Diamonds} S {Souls} P {Portals} T {Trophies} SC {Score} SA {ShardID} x {ShardAmount}");
 
-    static BattleRewards ForVictory(Raids raids, RaidStage stage, Avatars avatars, int maxRaidLevel)
+    static BattleRewards ForVictory(Raids raids, RaidStage stage, Avatars avatars, int maxStageIndex)
     {
-        var pack = stage.GetShardPackReward(maxRaidLevel);
+        var pack = stage.GetShardPackReward(maxStageIndex);
         var avatar = avatars.GetRandomAvatarForPack(pack);
         var currencies = stage.CurrencyReward;
         return new()
@@ -126,12 +126,12 @@ public sealed class BattleRewards : ViewModel
         };
     }
 
-    static BattleRewards ForTrophies(long trophies, long score, float adMulti) => new()
+    static BattleRewards ForTrophies(long trophies, long score, float adMultiplier) => new()
     {
         Trophies = trophies,
         Score = score,
-        AdditionalRewardFactor = adMulti,
-        AdditionalReward = new() { Trophies = GetAdBonus(adMulti, trophies) },
+        AdditionalRewardFactor = adMultiplier,
+        AdditionalReward = new() { Trophies = GetAdBonus(adMultiplier, trophies) },
     };
 
     static CurrencyData RollCurrencies(RewardConfig matchReward)
@@ -142,5 +142,5 @@ public sealed class BattleRewards : ViewModel
         return sum;
     }
 
-    static long GetAdBonus(float adMulti, long amount) => MultiplyFloored(amount, adMulti - 1);
+    static long GetAdBonus(float adMultiplier, long amount) => MultiplyFloored(amount, adMultiplier - 1);
 }

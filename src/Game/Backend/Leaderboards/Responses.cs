@@ -4,6 +4,7 @@ namespace Brindlefog;
 
 public class LeaderboardResponse : BaseResponse
 {
+    /// <summary>The name of the leaderboard, which is the start of its period.</summary>
     [JsonPropertyName("eventTimestamp")]
     public string? EventTimestamp { get; private set; }
 

@@ -3,6 +3,7 @@ namespace Brindlefog;
 /// <summary>A minion in a fight.</summary>
 public interface IBattleAvatar : ISquadMember
 {
+    /// <summary>Returns the current bonuses from outside the fight, such as boosts.</summary>
     Func<StatBonus> StatBonusFunc { get; }
 
     string Name { get; }

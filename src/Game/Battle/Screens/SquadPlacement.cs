@@ -40,7 +40,12 @@ sealed class SquadPlacement : Node
             position.Drag.OnDrag += _ => MovePreview();
             position.Drag.OnEndDrag += _ => EndDrag();
             position.Drop.OnEnter += _ => target = position;
-            position.Drop.OnExit += _ => target = target == position ? null : target;
+            position.Drop.OnExit += _ =>
+            {
+                // The pointer may already be over the next place.
+                if (target == position)
+                    target = null;
+            };
         }
         // Where units overlap, the frontmost one receives the click.
         Children = [.. positions.OrderByDescending(position => position.Position.Y)];
