@@ -35,6 +35,7 @@ public sealed class SquadGenerator(
     }
 
     /// <summary>Another player's arena squad. Invalid minions are left out, because published data can't be trusted.</summary>
+    /// <param name="isPlayer">Whether it fights on the player's side.</param>
     public ISquad Generate(PublicGameData published, bool isPlayer)
     {
         var placements = published.ArenaGroup.Members.DistinctBy(member => member.AvatarID)
@@ -63,18 +64,18 @@ public sealed class SquadGenerator(
     /// <summary>The enemies of a raid stage. The same seed gives the same enemies, but each call places them randomly.</summary>
     public ISquad Generate(RaidStageConfig stage, int avatarSeed)
     {
-        var enemies = SelectEnemies(stage.Avatars, new RandomGenerator(avatarSeed));
+        var config = stage.Avatars;
+        var enemies = SelectEnemies(config, new RandomGenerator(avatarSeed));
         var placements = GetRandomSquadPlacementPositions(enemies.Count);
         var group = new AvatarGroupData();
         var squad = new Squad();
         foreach (var ((shardId, evolutionLevel), placement) in enemies.Zip(placements))
         {
-            var levels = stage.Avatars;
             var avatar = avatarGenerator.Generate(
-                shardId, evolutionLevel, levels.HpLevel, levels.SpeedLevel, levels.AttackLevel, levels.SpecialLevel, []);
+                shardId, evolutionLevel, config.HpLevel, config.SpeedLevel, config.AttackLevel, config.SpecialLevel, []);
             Equip(avatar, stage.Artefact);
             group.AddEntry(avatar, placement);
-            Add(squad, avatar, group, isPlayer: false, null, enemiesCannotDieFunc);
+            Add(squad, avatar, group, isPlayer: false, statBonus: null, enemiesCannotDieFunc);
         }
         return squad;
     }
@@ -97,7 +98,8 @@ public sealed class SquadGenerator(
     public BattleAvatar Join(
         ISquad squad, ISquadMember summoner, IAvatar avatar, Func<StatBonus> statBonus, Vector3 position)
     {
-        var unit = new BattleAvatar(ground, summoner.IsPlayer, avatar, null, null, statBonus, () => false, null);
+        var unit = new BattleAvatar(
+            ground, summoner.IsPlayer, avatar, group: null, createSummon: null, statBonus, cannotDieFunc: () => false, showBehaviourIconFunc: null);
         // Must come before the effects, because these can include a shell, and a unit in a shell can't move.
         unit.MoveTo(position);
         foreach (var effect in summoner.Effects)
@@ -144,6 +146,7 @@ public sealed class SquadGenerator(
             return;
         slot.Aquire();
         slot.Unlock();
+        // Nobody sees this artefact, so its base type doesn't matter.
         slot.AddArtefact(new Artefact(
             new ArtefactData("enemy_artefact", baseType: 666, Rarity.All, config.Health, config.Speed, config.Attack, config.Special, level: 1),
             enemyArtefactLevels));

@@ -11,11 +11,11 @@ public sealed class AgeVerificationView : View<AgeVerificationView.VM>
     public AgeVerificationView()
     {
         Children = [content];
-        Observe(vm => Show(vm.IsTooYoung));
+        Observe(vm => ShowPage(vm.IsTooYoung));
         Observe(vm => ShowConfirm(vm.CanConfirm));
     }
 
-    void Show(bool isTooYoung)
+    void ShowPage(bool isTooYoung)
     {
         content.DestroyChildren();
         content.Add(isTooYoung ? CreateResponse() : CreateQuestion());
@@ -30,7 +30,7 @@ public sealed class AgeVerificationView : View<AgeVerificationView.VM>
         {
             Children =
             [
-                new TextField(3, text => ViewModel.Text = text)
+                new TextField(characterLimit: 3, text => ViewModel.Text = text)
                 {
                     Width = 300, Placeholder = Localizer.L(LC.CONSENT_ENTER_AGE), Submitted = _ => ViewModel.Confirm(),
                 },

@@ -6,6 +6,7 @@ namespace Brindlefog;
 /// </summary>
 public static class ConsentManager
 {
+    /// <summary>Whether the game asks for consent at all.</summary>
     public static bool IsSupportedInBuild() => ServiceManager.HasService<SDKConsentService>();
 
     /// <summary>Asks for consent to these services from now on.</summary>
@@ -14,6 +15,7 @@ public static class ConsentManager
         foreach (var id in needsConsent)
             RegisterAdapter(id);
         ServiceManager.Register(new SDKConsentService(preferences));
+        // For services that show texts of their own. So far none does.
         ServiceManager.Register(new LanguageService());
         ServiceManager.OnRegisteredAll();
     }

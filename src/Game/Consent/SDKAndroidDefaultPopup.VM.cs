@@ -25,11 +25,12 @@ public sealed partial class SDKAndroidDefaultPopup
             (this.service, this.views, this.needConsent) = (service, views, needConsent);
             Toggles = [.. service.GetSDKsInProject().Select(identifier => own(new SDKToggleHelper.VM(identifier)
             {
+                // On unless the player has refused it before, because accepting on the start page stores these values.
                 IsOn = !service.WasAskedFor(identifier) || service.HasUserAllowedToTrack(identifier),
                 IsHighlighted = sdksToHighlight?.Contains(identifier) == true,
             }))];
             HasHighlights = Toggles.Any(toggle => toggle.IsHighlighted);
-            FirstQuestion = CurrentPage = sdksToHighlight is null ? Page.Start : Page.Configure;
+            ConsentPage = CurrentPage = sdksToHighlight is null ? Page.Start : Page.Configure;
             AgeVerification = own(new AgeVerificationView.VM(service));
             AgeVerification.EventClosed += AgeVerificationViewOnEventClosed;
         }
@@ -42,7 +43,8 @@ public sealed partial class SDKAndroidDefaultPopup
 
         public AgeVerificationView.VM AgeVerification { get; }
 
-        Page FirstQuestion { get; }
+        /// <summary>The page that follows the question for the age.</summary>
+        Page ConsentPage { get; }
 
         public void OpenWindow()
         {
@@ -74,7 +76,7 @@ public sealed partial class SDKAndroidDefaultPopup
         void AgeVerificationViewOnEventClosed()
         {
             if (needConsent)
-                CurrentPage = FirstQuestion;
+                CurrentPage = ConsentPage;
             else
                 CloseWindow();
         }

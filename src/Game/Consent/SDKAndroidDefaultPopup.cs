@@ -3,9 +3,9 @@ namespace Brindlefog;
 /// <summary>The butler asks for consent to third-party services, on every system.</summary>
 public sealed partial class SDKAndroidDefaultPopup : ButlerPopup<SDKAndroidDefaultPopup.VM>
 {
-    public SDKAndroidDefaultPopup() => Observe(vm => Show(vm.CurrentPage));
+    public SDKAndroidDefaultPopup() => Observe(vm => ShowPage(vm.CurrentPage));
 
-    void Show(Page page) => SetContent(page switch
+    void ShowPage(Page page) => SetContent(page switch
     {
         Page.Start => CreateStart(),
         Page.Configure => CreateConfigure(),
@@ -34,8 +34,11 @@ public sealed partial class SDKAndroidDefaultPopup : ButlerPopup<SDKAndroidDefau
         // With only one service, a switch for all would do the same.
         if (ViewModel.Toggles.Count > 1)
             rows.Add(CreateSelectAll());
-        var kinds = ViewModel.Toggles.ToLookup(toggle => toggle.Identifier is SDKIdentifier.EngineAds or SDKIdentifier.AdvertSDK);
-        rows.Add([new SDKToggleTitleHelper(LC.CONSENT_DATA, kinds[false]), new SDKToggleTitleHelper(LC.CONSENT_ADS, kinds[true])]);
+        rows.Add(
+        [
+            new SDKToggleTitleHelper(LC.CONSENT_DATA, ViewModel.Toggles.Where(toggle => !IsForAds(toggle))),
+            new SDKToggleTitleHelper(LC.CONSENT_ADS, ViewModel.Toggles.Where(IsForAds)),
+        ]);
         return
         [
             rows,
@@ -43,6 +46,8 @@ public sealed partial class SDKAndroidDefaultPopup : ButlerPopup<SDKAndroidDefau
             new TextButton(ButtonColor.Gold, LC.POPUP_BUTTON_OK, () => ViewModel.CloseWindow()) { MinSize = new(240, 0) },
         ];
     }
+
+    static bool IsForAds(SDKToggleHelper.VM toggle) => toggle.Identifier is SDKIdentifier.EngineAds or SDKIdentifier.AdvertSDK;
 
     Row CreateSelectAll() => new(16)
     {

@@ -95,7 +95,7 @@ public sealed class SDKConsentService(Preferences preferences, RegionInfo? regio
     }
 
     /// <summary>Lists all services, even if every question was answered.</summary>
-    public void ShowConsentPopup(IViews views) => Show(views, [], needConsent: true);
+    public void ShowConsentPopup(IViews views) => Show(views, sdksToHighlight: [], needConsent: true);
 
     /// <summary>Lists all services, with some of them in red.</summary>
     public void ShowAndroidPopupWithHighlight(IReadOnlyList<SDKIdentifier> sdksToHighlight) => Show(Views, sdksToHighlight, needConsent: true);

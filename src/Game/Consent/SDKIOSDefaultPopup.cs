@@ -3,9 +3,9 @@ namespace Brindlefog;
 /// <summary>Announces the system's own dialog, for systems that have one. No desktop does. The player answers nothing here.</summary>
 public sealed class SDKIOSDefaultPopup : ButlerPopup<SDKIOSDefaultPopup.VM>
 {
-    public SDKIOSDefaultPopup() => Observe(vm => Show(vm.IsAskingForAge));
+    public SDKIOSDefaultPopup() => Observe(vm => ShowPage(vm.IsAskingForAge));
 
-    void Show(bool isAskingForAge)
+    void ShowPage(bool isAskingForAge)
     {
         if (isAskingForAge)
         {

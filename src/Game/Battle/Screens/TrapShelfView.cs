@@ -37,7 +37,7 @@ sealed class TrapShelfView : Node
             {
                 PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(4, -30),
             }),
-            (isUp = new AnimatedState<bool>(Move, true)),
+            (isUp = new AnimatedState<bool>(Move, value: true)),
         ];
     }
 

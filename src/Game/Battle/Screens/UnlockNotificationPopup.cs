@@ -47,12 +47,13 @@ public sealed class UnlockNotificationPopup : View<UnlockNotificationPopup.VM>
         base.Setup(viewModel);
         description.Text = Localizer.L(viewModel.Description);
         var picture = new Cutout(viewModel.Picture) { PinnedTo = Anchors.Center };
-        // An icon has no ground below it, and would be too small next to houses.
-        if (picture.Picture!.Bounds.Top >= 0)
-            (picture.Pivot, picture.Height) = (new(.5f, .04f), IconHeight);
-        else
+        // The drawing of a house extends upwards from the ground at Y = 0; an icon begins at Y = 0 and has no ground.
+        var houseHeight = -picture.Picture!.Bounds.Top;
+        if (houseHeight > 0)
             // The curtains must cover the whole house.
-            picture.Scale = new(Math.Min(1, MaxHouseHeight / -picture.Picture.Bounds.Top));
+            picture.Scale = new(Math.Min(1, MaxHouseHeight / houseHeight));
+        else
+            (picture.Pivot, picture.Height) = (new(.5f, .04f), IconHeight);
         house.Children = [picture];
     }
 

@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 public sealed class VictoryRewardUI() : BattleResultUI<VictoryRewardUI.VM>(
-    LC.RAID_REWARDS_VICTORY, new Image("raids/result-victory") { LayoutScale = .84f }, "Victory",
+    LC.RAID_REWARDS_VICTORY, new Image("raids/result-victory") { LayoutScale = .84f }, sound: "Victory",
     new LightRays { Tint = Palette.Gold, PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -230) })
 {
     ParticleNode? confetti;

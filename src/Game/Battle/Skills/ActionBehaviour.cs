@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>
 /// The common base of all skills. A skill cools down, finds targets and starts. Then its delay passes while the owner's animation
 /// plays, and it takes effect. The start and the effect never happen in the same attempt. Without a target in range the skill
-/// waits.
+/// waits, even after its start.
 /// </summary>
 public abstract class ActionBehaviour : Model, IActionBehaviour
 {
@@ -74,6 +74,7 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
         private set => setProperty(ref isStarted, value);
     }
 
+    /// <summary>Seconds until the skill is ready.</summary>
     public float RemainingInterval
     {
         get => remainingInterval;
@@ -109,6 +110,7 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
             return ActionBehaviourResult.Started(targets);
 
         OnPerform(targets, squad, OverflowUtility.MultiplyOverflowSafe(Value, Boost));
+        // Skills for the user alone have no targets.
         if (targets.Count > 0)
             slot.HitAction(EffectType, targets);
         IsStarted = false;
@@ -137,6 +139,8 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
     }
 
     /// <summary>The effect of the skill, once its delay is over.</summary>
+    /// <param name="squad">The squad that was searched for targets.</param>
+    /// <param name="value">The strength with its owner's boost.</param>
     protected abstract void OnPerform(IReadOnlyList<IBattleTarget> targets, ISquad squad, float value);
 
     /// <summary>Returns false if the skill has nothing to do.</summary>
@@ -157,9 +161,9 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
             var member = members[i];
             if (member.IsDead || member.IsHexed)
                 continue;
-            var distance = Vector3.DistanceSquared(position, member.Position);
-            if (IsInRange(distance, Range + member.Radius) && IsValidTarget(member, center))
-                results.Offer(member, GetTargetOrder(member, distance));
+            var squaredDistance = Vector3.DistanceSquared(position, member.Position);
+            if (IsInRange(squaredDistance, Range + member.Radius) && IsValidTarget(member, center))
+                results.Offer(member, GetRank(member, squaredDistance));
         }
     }
 
@@ -178,9 +182,9 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
             var member = members[i];
             if (member.IsDead || ReferenceEquals(member, except))
                 continue;
-            var distance = Vector3.DistanceSquared(position, member.Position);
-            if (IsInRange(distance, range + member.Radius))
-                unitsInArea.Offer(member, distance);
+            var squaredDistance = Vector3.DistanceSquared(position, member.Position);
+            if (IsInRange(squaredDistance, range + member.Radius))
+                unitsInArea.Offer(member, squaredDistance);
         }
         return unitsInArea;
     }
@@ -189,8 +193,8 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
         ? member.Health < member.MaxHealth
         : !ReferenceEquals(member, center);
 
-    /// <summary>Targets with the lowest value come first.</summary>
-    float GetTargetOrder(IBattleTarget member, float squaredDistance) => TargetChoice switch
+    /// <summary>Targets with the lowest rank come first.</summary>
+    float GetRank(IBattleTarget member, float squaredDistance) => TargetChoice switch
     {
         TargetChoice.Nearest => squaredDistance,
         TargetChoice.Farthest => -squaredDistance,

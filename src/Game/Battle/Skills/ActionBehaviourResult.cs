@@ -6,6 +6,7 @@ namespace Brindlefog;
 /// <param name="Targets">In order of preference. Valid until the next attempt.</param>
 public readonly record struct ActionBehaviourResult(bool IsStarted, bool IsPerformed, IReadOnlyList<IBattleTarget> Targets)
 {
+    /// <summary>The skill is on cooldown, or waits for a target.</summary>
     public static ActionBehaviourResult NotStarted { get; } = new(false, false, []);
 
     public bool HasTargets => Targets.Count > 0;

@@ -8,14 +8,15 @@ namespace Brindlefog;
 public sealed class BoulderBombActionBehaviour(SkillSlot slot, ProjectileSettings settings, ProjectileSettings shards)
     : ProjectileActionBehaviour(slot, settings)
 {
+    /// <summary>A shard hits the nearest unit within this distance of its destination.</summary>
     const float TargetRadius = 1;
 
-    protected override void OnHitTargets(IReadOnlyList<IBattleTarget> others, Vector3 position, float value, ISquad squad)
+    protected override void OnHitTargets(IReadOnlyList<IBattleTarget> units, Vector3 position, float value, ISquad squad)
     {
-        if (others.Count == 0)
+        if (units.Count == 0)
             return;
-        var origin = others[0];
-        base.OnHitTargets(others, position, value, squad);
+        var origin = units[0];
+        base.OnHitTargets(units, position, value, squad);
 
         var count = (int)Area;
         var firstAngle = Source.Ground.Random.Range(0, 360);

@@ -5,6 +5,7 @@ namespace Brindlefog;
 public sealed class FanShotActionBehaviour(SkillSlot slot, ProjectileSettings settings, ProjectileSettings sides)
     : ProjectileActionBehaviour(slot, settings)
 {
+    /// <summary>The projectiles at the sides hit the units within this distance of their destination.</summary>
     const float TargetRadius = 1;
 
     const float SpreadInDegrees = 25;

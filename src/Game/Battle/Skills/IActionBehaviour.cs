@@ -8,8 +8,10 @@ public interface IActionBehaviour : IAction, IPropertyNotifier
 
     bool IsStarted { get; }
 
+    /// <summary>Starts the skill if it is ready, or lets it take effect if its delay is over.</summary>
     ActionBehaviourResult Perform();
 
+    /// <summary>Cancels a started skill. Its cooldown continues.</summary>
     void Reset();
 
     void StartCooldown();

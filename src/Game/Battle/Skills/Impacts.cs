@@ -33,6 +33,7 @@ static class Impacts
         Bleeds = Gives(EffectType.Bleed),
         Burns = Gives(EffectType.Burn),
         Poisons = Gives(EffectType.Poison),
+        // In percent. A petrified unit can't act at all, whatever the value is.
         PinsDown = Gives(EffectType.Slow, value: 99),
         Petrifies = Gives(EffectType.Petrify, value: 99),
         DrainsPower = Drains(EffectType.PowerDrainBuff, EffectType.PowerDrainDebuff),
@@ -78,10 +79,11 @@ static class Impacts
         target.ApplyEffect(Effect.Create(EffectType.DelayedDamage, damageDelay, value, skill.Source));
     }
 
-    /// <summary>Pulls the target towards the owner over the skill's duration, to a distance of 2.</summary>
+    /// <summary>Pulls the target towards the owner over the skill's duration, until only a small gap is left.</summary>
     public static void Attracts(ActionBehaviour skill, IBattleTarget target, float value)
     {
-        var distance = 2 + ((skill.Source as IBattleTarget)?.Radius ?? 0);
+        const float gap = 2;
+        var distance = gap + ((skill.Source as IBattleTarget)?.Radius ?? 0);
         var from = skill.Source.Position;
         if (distance >= Vector3.Distance(from, target.Position))
             return;

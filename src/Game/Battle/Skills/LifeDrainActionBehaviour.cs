@@ -4,6 +4,7 @@ namespace Brindlefog;
 public sealed class LifeDrainActionBehaviour(SkillSlot slot, ProjectileSettings settings)
     : ProjectileActionBehaviour(slot, settings)
 {
+    /// <summary>Passes on the own squad, because the area around the target is searched for allies.</summary>
     protected override void OnPerform(IReadOnlyList<IBattleTarget> targets, ISquad squad, float value) =>
         base.OnPerform(targets, Source.CurrentOwnSquad, value);
 

@@ -21,7 +21,7 @@ public class ProjectileActionBehaviour(SkillSlot slot, ProjectileSettings settin
         Source.AddProjectile(new(projectile, from, target, target.Position, onArrival));
 
     protected void Launch(ProjectileSettings projectile, Vector3 from, Vector3 to, Action<Vector3> onArrival) =>
-        Source.AddProjectile(new(projectile, from, null, to, onArrival));
+        Source.AddProjectile(new(projectile, from, target: null, to, onArrival));
 
     protected virtual void Arrive(IBattleTarget target, Vector3 position, float value, ISquad squad)
     {
@@ -29,14 +29,14 @@ public class ProjectileActionBehaviour(SkillSlot slot, ProjectileSettings settin
             OnHitTarget(target, value, squad);
         if (Area <= 0)
             return;
-        var others = settings.IsHoming ? FindTargetsInArea(squad, target.Position, except: target) : FindTargetsInArea(squad, position);
-        OnHitTargets(others, position, value, squad);
+        var units = settings.IsHoming ? FindTargetsInArea(squad, target.Position, except: target) : FindTargetsInArea(squad, position);
+        OnHitTargets(units, position, value, squad);
     }
 
-    /// <param name="others">The units around the arrival, nearest first.</param>
-    protected virtual void OnHitTargets(IReadOnlyList<IBattleTarget> others, Vector3 position, float value, ISquad squad)
+    /// <param name="units">The units around the arrival, nearest first, without a target that was already hit.</param>
+    protected virtual void OnHitTargets(IReadOnlyList<IBattleTarget> units, Vector3 position, float value, ISquad squad)
     {
-        for (var i = 0; i < others.Count; i++)
-            OnHitTarget(others[i], value, squad);
+        for (var i = 0; i < units.Count; i++)
+            OnHitTarget(units[i], value, squad);
     }
 }

@@ -8,8 +8,10 @@ namespace Brindlefog;
 /// </summary>
 sealed class TargetList(int capacity) : IReadOnlyList<IBattleTarget>
 {
-    IBattleTarget[] targets = new IBattleTarget[Math.Clamp(capacity, 0, 4)];
-    float[] ranks = new float[Math.Clamp(capacity, 0, 4)];
+    const int MaxInitialLength = 4;
+
+    IBattleTarget[] targets = new IBattleTarget[Math.Clamp(capacity, 0, MaxInitialLength)];
+    float[] ranks = new float[Math.Clamp(capacity, 0, MaxInitialLength)];
 
     public int Count { get; private set; }
 

@@ -22,6 +22,7 @@ public sealed class TrapConfig
 
     [JsonPropertyName("damageMultiplier")] public float DamageMultiplier { get; init; }
 
+    /// <summary>The linear part of the growth, for each raid level.</summary>
     [JsonPropertyName("damageBowStrength")] public float DamageBowStrength { get; init; }
 
     /// <param name="key"><see cref="Name"/> or <see cref="ITrap.Name"/>.</param>

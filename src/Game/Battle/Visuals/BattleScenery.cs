@@ -15,6 +15,7 @@ sealed class BattleScenery
     /// <summary>The width of the drawing. In an even wider window it is enlarged, starting from the horizon.</summary>
     internal const float DesignWidth = 2516;
 
+    /// <summary>The distance of the horizon from the upper edge of the drawing.</summary>
     const float Horizon = 280;
 
     /// <summary>How much the background follows the camera's zoom and its horizontal movement.</summary>
@@ -72,17 +73,17 @@ sealed class BattleScenery
     /// <param name="scale">Pixels per canvas unit.</param>
     public void DrawBehind(SKCanvas canvas, Vector2 size, float windowWidth, float scale, FightCamera camera)
     {
-        var enlargement = Math.Max(1, windowWidth / DesignWidth);
+        var minZoom = windowWidth / DesignWidth;
         var horizonAboveMiddle = size.Y / 2 - Horizon;
         var horizonOnScreen = camera.FieldToScreen(new(0, horizonAboveMiddle));
         foreach (var layer in layers)
         {
-            var zoom = Math.Max(layer.IsGround ? camera.Zoom : 1 + (camera.Zoom - 1) * BackgroundZoom, windowWidth / DesignWidth);
+            var zoom = Math.Max(layer.IsGround ? camera.Zoom : 1 + (camera.Zoom - 1) * BackgroundZoom, minZoom);
             canvas.Save();
             canvas.Translate(size.X / 2 + horizonOnScreen.X * (layer.IsGround ? 1 : BackgroundMovement), size.Y / 2 - horizonOnScreen.Y);
             canvas.Scale(zoom);
             canvas.Translate(-NormalWidth / 2, -Horizon);
-            layer.Draw(canvas, time, Spectators, haze, scale * enlargement, camera.IsAtRest);
+            layer.Draw(canvas, time, Spectators, haze, scale * Math.Max(1, minZoom), camera.IsAtRest);
             canvas.Restore();
         }
     }

@@ -5,7 +5,7 @@ namespace Brindlefog;
 /// <summary>The camera, and what it shows where.</summary>
 public sealed partial class BattleWorld
 {
-    /// <summary>How far the middle of the battlefield is below the middle of the screen before the fight.</summary>
+    /// <summary>How far the middle of the battlefield is below the middle of the screen before the fight, in canvas units.</summary>
     const float FieldOffsetY = 124;
 
     /// <summary>Seconds for which the camera keeps a dead unit in view. Those that die right before the end of the fight stay in view.</summary>
@@ -31,7 +31,7 @@ public sealed partial class BattleWorld
     internal bool IsUnitIn(Rect area)
     {
         foreach (var unit in units)
-            if (!unit.Source.IsDead && area.Contains(camera.FieldToScreen(GetFeetPosition(unit.Position))))
+            if (!unit.Source.IsDead && area.Contains(camera.FieldToScreen(WorldToField(unit.Position))))
                 return true;
         return false;
     }
@@ -43,13 +43,14 @@ public sealed partial class BattleWorld
         foreach (var unit in units)
         {
             var height = unit.Top * InitialZoom / WorldCanvas.UnitsPerWorldUnit;
-            if (!unit.Source.IsDead && area.Contains(camera.FieldToScreen(GetFeetPosition(unit.Position) + new Vector2(0, height))))
+            if (!unit.Source.IsDead && area.Contains(camera.FieldToScreen(WorldToField(unit.Position) + new Vector2(0, height))))
                 return true;
         }
         return false;
     }
 
-    Vector2 GetFeetPosition(Vector2 position) => position * InitialZoom - new Vector2(0, FieldOffsetY);
+    /// <summary>Converts a position in the world to the coordinates of <see cref="FightCamera"/>.</summary>
+    Vector2 WorldToField(Vector2 position) => position * InitialZoom - new Vector2(0, FieldOffsetY);
 
     /// <summary>Resets the camera for the placement.</summary>
     void ResetCamera()
@@ -69,7 +70,7 @@ public sealed partial class BattleWorld
         {
             if (unit.Source.IsDead && unit.SinceDeath - timeSinceEnd > DeathViewTime)
                 continue;
-            var (feet, fallPosition) = (GetFeetPosition(unit.Position), GetFeetPosition(unit.FallPosition));
+            var (feet, fallPosition) = (WorldToField(unit.Position), WorldToField(unit.FallPosition));
             // A dead unit becomes as wide as it was tall.
             var size = new Vector2(unit.Source.IsDead ? unit.Top : unit.HalfWidth, unit.Top) * initialZoom / WorldCanvas.UnitsPerWorldUnit;
             visibleAreas.Add(new(Vector2.Min(feet, fallPosition) - new Vector2(size.X, 0), Vector2.Max(feet, fallPosition) + size));

@@ -30,8 +30,9 @@ public sealed partial class BattleWorld
     /// <summary>Plays an effect at a position.</summary>
     internal void Play(Spark spark, Vector2 position, bool mirrored = false)
     {
+        // Dust must not cover the units either.
         var layer = spark.IsOnGround || spark.Movement == "walk_dust" ? GroundEffects : AirEffects;
-        layer.Play(spark, position, 0, mirrored);
+        layer.Play(spark, position, mirrored: mirrored);
     }
 
     /// <summary>Plays an effect at a unit: below it, around it or above its head.</summary>
@@ -62,7 +63,7 @@ public sealed partial class BattleWorld
         if (!isAttack)
             return;
         target.Recoil(attacker.Position);
-        if (attacker.Footprint is not null)
+        if (attacker.IsBoss)
             Shake(6);
         if (target.WasHitHardThisFrame)
             attacker.Freeze(.08f);
@@ -81,11 +82,12 @@ public sealed partial class BattleWorld
     /// <param name="mirrored">Whether the projectile flew to the left.</param>
     internal void ShowArrival(SkillLook look, Vector2 position, bool mirrored)
     {
+        const float maxSquaredDistance = 1.5f;
         var feet = position - new Vector2(0, FlightHeight);
         var (size, isHit, isMiss) = (1f, false, false);
         foreach (var unit in units)
         {
-            if (Vector2.DistanceSquared(unit.Position, feet) >= 1.5f)
+            if (Vector2.DistanceSquared(unit.Position, feet) >= maxSquaredDistance)
                 continue;
             isMiss |= unit.DodgedThisFrame;
             if (!unit.WasHitThisFrame)
@@ -103,7 +105,7 @@ public sealed partial class BattleWorld
             if (spark.IsOnGround)
                 GroundEffects.Play(spark, feet);
             else
-                AirEffects.Play(spark, position, 0, mirrored, size);
+                AirEffects.Play(spark, position, mirrored: mirrored, size: size);
         }
         PlaySound(look.Lands, position);
     }
@@ -159,10 +161,11 @@ public sealed partial class BattleWorld
     /// </summary>
     void SeparateFigures(float seconds)
     {
-        var decay = MathF.Exp(-.3f * seconds);
+        var decay = MathF.Exp((IsFighting ? -.3f : -6) * seconds);
         foreach (var unit in units)
-            if (unit.Footprint is null)
-                unit.SeparationOffset *= IsFighting ? decay : MathF.Exp(-6 * seconds);
+            // A boss always keeps its offset.
+            if (!unit.IsBoss)
+                unit.SeparationOffset *= decay;
         if (!IsFighting)
             return;
         for (var i = 0; i < units.Count; i++)
@@ -178,7 +181,7 @@ public sealed partial class BattleWorld
             for (var j = i + 1; j < units.Count; j++)
             {
                 var other = units[j];
-                if (other.Source.IsDead || other.Footprint is not null)
+                if (other.Source.IsDead || other.IsBoss)
                     continue;
                 var spacing = figure.Source.IsPlayer == other.Source.IsPlayer ? allySpacing : enemySpacing;
                 var offset = (other.Position - figure.Position) / spacing;

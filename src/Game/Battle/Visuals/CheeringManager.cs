@@ -4,7 +4,10 @@ namespace Brindlefog;
 sealed class CheeringManager : Node
 {
     const float EffectTime = 2;
+
+    /// <summary>In percent.</summary>
     const float EffectStrength = 10;
+
     const float MaxClickRange = 1;
 
     /// <param name="position">In world coordinates.</param>
@@ -26,7 +29,7 @@ sealed class CheeringManager : Node
         }
         if (nearest is null)
             return null;
-        nearest.Source.ApplyEffect(Effect.Create(EffectType.Cheering, EffectTime, EffectStrength, null));
+        nearest.Source.ApplyEffect(Effect.Create(EffectType.Cheering, EffectTime, EffectStrength, source: null));
         world.PlaySound("Cheer", nearest.Position);
         return nearest;
     }

@@ -36,12 +36,12 @@ public sealed class DamageAggregator
     /// <returns>The number. The reference is only valid until the next one is added.</returns>
     public ref Number Add(object unit, Kind kind, float amount, float fraction, bool isOwn, bool isCritical = false)
     {
-        var index = Find(unit, kind);
+        var index = FindOrAdd(unit, kind);
         ref var number = ref CollectionsMarshal.AsSpan(numbers)[index];
         number.Amount += amount;
         number.HealthFraction = Math.Min(1, number.HealthFraction + fraction);
         number.IsCritical |= isCritical;
-        number.SinceAdded = 0;
+        number.SinceLastChange = 0;
         number.Weight = number.HealthFraction * (isOwn ? OwnFactor : 1) + (number.IsCritical ? CriticalBonus : 0);
         var isTooSmall = !number.IsCritical && kind != Kind.Missed && number.HealthFraction < (kind == Kind.Healed ? MinHealing : MinDamage);
         number.IsShown = number.IsShown || !isTooSmall && TryMakeSpace(number.Weight);
@@ -53,19 +53,19 @@ public sealed class DamageAggregator
         foreach (ref var number in CollectionsMarshal.AsSpan(numbers))
         {
             number.Age += seconds;
-            number.SinceAdded += seconds;
+            number.SinceLastChange += seconds;
             if (number.IsLeaving)
                 number.FadingTime += seconds;
         }
         for (var i = numbers.Count - 1; i >= 0; i--)
-            if (numbers[i].SinceAdded > Lifetime || numbers[i].FadingTime > FadeOutTime)
+            if (numbers[i].SinceLastChange > Lifetime || numbers[i].FadingTime > FadeOutTime)
                 numbers.RemoveAt(i);
     }
 
     public void Clear() => numbers.Clear();
 
     /// <summary>The number to which the amount belongs, or a new one. A new one replaces the unit's previous one.</summary>
-    int Find(object unit, Kind kind)
+    int FindOrAdd(object unit, Kind kind)
     {
         var all = CollectionsMarshal.AsSpan(numbers);
         for (var i = 0; i < all.Length; i++)
@@ -73,7 +73,7 @@ public sealed class DamageAggregator
             ref var number = ref all[i];
             if (number.Unit != unit || number.Kind != kind || number.IsLeaving)
                 continue;
-            if (number.SinceAdded < MergeTime && number.Age < MaxMergeAge && kind != Kind.Missed)
+            if (number.SinceLastChange < MergeTime && number.Age < MaxMergeAge && kind != Kind.Missed)
                 return i;
             number.IsLeaving = true;
         }
@@ -110,8 +110,11 @@ public sealed class DamageAggregator
         /// <summary>The amount as a fraction of the maximum health.</summary>
         public float HealthFraction;
 
-        public float Amount, Weight, Age, SinceAdded, FadingTime;
-        public bool IsShown, IsCritical, IsLeaving;
+        public float Amount, Weight, Age, SinceLastChange, FadingTime;
+        public bool IsShown, IsCritical;
+
+        /// <summary>Whether it fades out, because another number replaces it.</summary>
+        public bool IsLeaving;
 
         /// <summary>Set by the view: the initial position, and by how many rows it is moved down.</summary>
         public Vector2 Position;

@@ -8,7 +8,7 @@ sealed class DamageNumbers : Node
 {
     const float FontSize = 48, EdgeWidth = FontSize / 4.5f, MinScale = .74f, MaxScale = 1.4f, CriticalScale = 1.2f, MissScale = .66f;
 
-    /// <summary>Increases the numbers of a boss, because a single attack takes only a small fraction of its health.</summary>
+    /// <summary>Enlarges the numbers on a boss and shows smaller amounts, because a single attack takes only a small fraction of its health.</summary>
     const float BossFactor = 4;
 
     /// <summary>The height of the numbers on a boss, relative to its size.</summary>
@@ -46,14 +46,14 @@ sealed class DamageNumbers : Node
             if (!number.IsShown)
                 continue;
             var length = Format(number, letters);
-            var (position, progress) = (GetPosition(number), number.SinceAdded / DamageAggregator.Lifetime);
+            var (position, progress) = (GetPosition(number), number.SinceLastChange / DamageAggregator.Lifetime);
             var isOwn = ((MonoAvatar)number.Unit).Source.IsPlayer;
             canvas.Save();
             canvas.Translate(position.X, -position.Y);
-            canvas.Scale(GetScale(number) * GetPopScale(number.SinceAdded));
+            canvas.Scale(GetScale(number) * GetPopScale(number.SinceLastChange));
             (isOwn && number is { Kind: DamageAggregator.Kind.Hurt, IsCritical: false } ? ownDamageText : normalText).Paint(
                 canvas, letters[..length], default, GetColor(number, isOwn),
-                number.IsLeaving ? 1 - number.FadingTime / DamageAggregator.FadeOutTime : 1 - progress * progress * progress * progress * progress);
+                number.IsLeaving ? 1 - number.FadingTime / DamageAggregator.FadeOutTime : 1 - MathF.Pow(progress, 5));
             canvas.Restore();
         }
     }
@@ -75,8 +75,9 @@ sealed class DamageNumbers : Node
     /// First too large, then slightly too small, then normal. Changes in steps, so that each size of the letters is only rendered
     /// once.
     /// </summary>
-    static float GetPopScale(float age) =>
-        age > .4f ? 1 : MathF.Round(16 * (1 + .5f * MathF.Sin(age / .4f * MathF.PI * 1.5f) * MathF.Exp(-age * 6))) / 16;
+    static float GetPopScale(float sinceLastChange) => sinceLastChange > .4f
+        ? 1
+        : MathF.Round(16 * (1 + .5f * MathF.Sin(sinceLastChange / .4f * MathF.PI * 1.5f) * MathF.Exp(-sinceLastChange * 6))) / 16;
 
     static QuickText CreateText(SKColor edge) => QuickText.Get(new()
     {
@@ -100,12 +101,12 @@ sealed class DamageNumbers : Node
 
     void Show(MonoAvatar unit, DamageAggregator.Kind kind, float amount = 0, bool isCritical = false)
     {
-        var isBoss = unit.Footprint is not null;
-        var fraction = amount / unit.Source.MaxHealth * (isBoss ? BossFactor : 1);
+        var fraction = amount / unit.Source.MaxHealth * (unit.IsBoss ? BossFactor : 1);
         ref var number = ref damage.Add(unit, kind, amount, fraction, unit.Source.IsPlayer, isCritical);
+        // An existing number keeps its place.
         if (number.Age > 0)
             return;
-        number.Position = unit.Position + new Vector2(0, isBoss ? unit.Top * BossHeight / WorldCanvas.UnitsPerWorldUnit : 0);
+        number.Position = unit.Position + new Vector2(0, unit.IsBoss ? unit.Top * BossHeight / WorldCanvas.UnitsPerWorldUnit : 0);
         // Below the existing numbers, because there are faces above.
         number.Row = 0;
         while (IsCoveringOther(number))

@@ -12,6 +12,7 @@ sealed class Debris : Node
     const float RiseTime = .5f, FallTime = .3f, RockTime = .4f;
     const float SpriteScale = .3f;
 
+    /// <summary>Only their shapes and colours are used, so the movement "bits" has no effect.</summary>
     static readonly Dictionary<string, Spark> sparks = FightContent.Read<Dictionary<string, string>>("drops")
         .ToDictionary(kind => kind.Key, kind => Spark.Parse("bits " + kind.Value)[0]);
     static readonly Dictionary<string, Sprite> sprites = sparks.Values.Select(static spark => spark.Shape).Distinct()

@@ -37,9 +37,10 @@ sealed class FightCamera
     /// <summary>The minimum seconds between two changes of the zoom and of the position.</summary>
     const float ZoomInterval = 1.2f, MoveInterval = .5f;
 
-    const float ZoomSpeed = 1.6f, MoveSpeed = 2.3f, BriefZoomSpeed = 6;
+    /// <summary>How fast the camera approaches its target, see <see cref="Approach"/>.</summary>
+    const float ZoomStiffness = 1.6f, MoveStiffness = 2.3f, BriefZoomStiffness = 6;
 
-    /// <summary>The further a unit exceeds the margins, the faster the camera: by 1 for each such distance, up to the maximum.</summary>
+    /// <summary>The further a unit exceeds the margins, the faster the camera: its stiffness rises by 1 for each such distance, up to the maximum.</summary>
     const float ExcessPerHurry = 10, MaxHurry = 5;
 
     /// <summary>While zooming in, the camera keeps all units in view from its current position, with this tolerance.</summary>
@@ -47,6 +48,7 @@ sealed class FightCamera
 
     const float BriefZoomTime = .8f, BriefZoomFactor = 1.25f;
 
+    /// <summary>Seconds. Longer steps would make the movement unstable.</summary>
     const float MaxStep = 1 / 90f;
 
     Vector2 target, speed;
@@ -123,7 +125,7 @@ sealed class FightCamera
         var halfView = viewSize / 2 / zoom;
         var position = bounds.Center + new Vector2(0, (Top - Bottom) / 2 / zoom);
         var maxY = Math.Max(bounds.Max.Y + Top / zoom, viewSize.Y / 2 + MaxSkyAbove);
-        position.Y = Math.Max(Math.Min(position.Y, maxY - halfView.Y), halfView.Y - viewSize.Y / 2 - SceneryBelow);
+        position.Y = Math.Min(position.Y, maxY - halfView.Y);
         return ClampToScenery(position, halfView, viewSize);
     }
 
@@ -140,12 +142,13 @@ sealed class FightCamera
         // The brief zoom is fast enough without hurrying, because it already aims at where the dead units will lie.
         var hurry = briefZoomRemaining > 0 ? 0 : Math.Min(MaxHurry, Math.Max(0, GetExcess(bounds, viewSize)) / ExcessPerHurry);
         var newZoom = targetZoom > Zoom ? Math.Min(targetZoom, Math.Max(MinZoom, GetMaxZoomAt(Position, bounds, viewSize) * ZoomTolerance)) : targetZoom;
-        Approach(ref logZoom, ref zoomSpeed, MathF.Log(newZoom), (briefZoomRemaining > 0 ? BriefZoomSpeed : ZoomSpeed) + hurry, seconds);
+        // The logarithm approaches its target, so that zooming in looks as fast as zooming out.
+        Approach(ref logZoom, ref zoomSpeed, MathF.Log(newZoom), (briefZoomRemaining > 0 ? BriefZoomStiffness : ZoomStiffness) + hurry, seconds);
         Zoom = MathF.Exp(logZoom);
         var (x, y) = (Position.X, Position.Y);
-        var moveSpeed = (briefZoomRemaining > 0 ? BriefZoomSpeed : MoveSpeed) + hurry;
-        Approach(ref x, ref speed.X, target.X, moveSpeed, seconds);
-        Approach(ref y, ref speed.Y, target.Y, moveSpeed, seconds);
+        var moveStiffness = (briefZoomRemaining > 0 ? BriefZoomStiffness : MoveStiffness) + hurry;
+        Approach(ref x, ref speed.X, target.X, moveStiffness, seconds);
+        Approach(ref y, ref speed.Y, target.Y, moveStiffness, seconds);
         Position = ClampToScenery(new(x, y), viewSize / 2 / Zoom, viewSize);
     }
 

@@ -23,12 +23,13 @@ public partial class MonoAvatar
         var canvas = context.Canvas;
         canvas.Save();
         canvas.Scale(1 / WorldCanvas.UnitsPerWorldUnit);
+        var tremble = freezeTime > 0 ? 5 * MathF.Sin(freezeTime * 190) : 0;
         canvas.Translate(
-            recoil.Value - sidestep.Value * LookDirection + (freezeTime > 0 ? 5 * MathF.Sin(freezeTime * 190) : 0),
+            recoil.Value - sidestep.Value * LookDirection + tremble,
             -recoilInDepth.Value - sidestep.Value / 2 - GetFlight().Height);
         canvas.Skew(-swing.Value * .12f, 0);
         // A boss is deformed less.
-        var squash = Math.Clamp(stretch.Value, -.35f, .35f) * (Footprint is null ? 1 : .3f);
+        var squash = Math.Clamp(stretch.Value, -.35f, .35f) * (IsBoss ? .3f : 1);
         var turnScale = Math.Clamp(Math.Abs(facing) * 1.2f, .45f, 1);
         var growth = Math.Clamp(sinceEntered / .16f, 0, 1);
         canvas.Scale(BodyScale * turnScale * (1 - squash * .7f) * (.4f + .6f * growth), BodyScale * (1 + squash) * growth);

@@ -5,7 +5,10 @@ public partial class MonoAvatar
 {
     const float MinAttackDuration = .3f, MaxAttackDuration = 1.8f;
     const float FlashDuration = .11f;
-    const float FallDuration = .55f, CrumbleDuration = .9f;
+    const float FallDuration = .55f, DissolveDuration = .9f;
+
+    /// <summary>Attacks and flinching are played on this track of the figure, on top of its pose.</summary>
+    const int ActionTrack = 1;
 
     /// <summary>
     /// A dying figure stops for a moment before it is thrown back. The times are in seconds, the length in world units, the
@@ -79,8 +82,7 @@ public partial class MonoAvatar
         {
             // The peak of the animation is the moment in which the skill takes effect.
             var seconds = animation.Length * action.Delay / animation.Peak / World.Speed;
-            figure.Play(animation.Name, loops: false, track: 1, Math.Clamp(seconds, MinAttackDuration, MaxAttackDuration));
-            figure.QueueStop(track: 1);
+            PlayOnce(animation.Name, Math.Clamp(seconds, MinAttackDuration, MaxAttackDuration));
         }
         World.PlaySound(look.Sound, Position);
         if (ReferenceEquals(action, Source.NormalAttack))
@@ -88,6 +90,14 @@ public partial class MonoAvatar
         World.Play(look.Sigil, Position);
         foreach (var spark in look.CastSparks)
             World.Play(spark, this);
+    }
+
+    /// <summary>Plays an animation once, on top of the pose.</summary>
+    /// <param name="seconds">Null for the usual duration.</param>
+    protected void PlayOnce(string animation, float? seconds = null)
+    {
+        figure.Play(animation, loops: false, ActionTrack, seconds);
+        figure.QueueStop(ActionTrack);
     }
 
     void Hit(ActionType kind, IReadOnlyList<IBattleTarget> targets)
@@ -163,14 +173,13 @@ public partial class MonoAvatar
     /// <summary>Waits for the end of the current attack animation.</summary>
     void Flinch()
     {
-        if (!shouldFlinch || figure.GetAnimation(1) is not null)
+        if (!shouldFlinch || figure.GetAnimation(ActionTrack) is not null)
             return;
         shouldFlinch = false;
         if (isDown)
             return;
         sinceFlinch = 0;
-        figure.Play("hit", loops: false, track: 1);
-        figure.QueueStop(track: 1);
+        PlayOnce("hit");
     }
 
     /// <summary>Shows only the health that was really gained, so nothing at full health.</summary>
@@ -193,7 +202,7 @@ public partial class MonoAvatar
         if (!Source.IsDead || Stage is null)
             return;
         ClearVisibleEffects();
-        figure.Stop(1);
+        figure.Stop(ActionTrack);
         figure.Play(pose = "stunned", loops: false, seconds: FallDuration * 1.6f);
         Freeze(PauseBeforeFlight);
         var direction = World.FindNearestEnemy(this) is { } enemy && enemy.Position != Position
@@ -219,7 +228,7 @@ public partial class MonoAvatar
     {
         var wasFlying = sinceDeath < PauseBeforeFlight + FlightDuration;
         sinceDeath += seconds;
-        if (!wasFlying || sinceDeath < PauseBeforeFlight + FlightDuration || Footprint is not null)
+        if (!wasFlying || sinceDeath < PauseBeforeFlight + FlightDuration || IsBoss)
             return;
         World.Play(dust, Position);
         World.Play(soul, this);
@@ -236,7 +245,7 @@ public partial class MonoAvatar
         {
             sinceFlash += seconds;
             figure.FillColor = SKColors.White;
-            figure.FillAmount = (Footprint is null ? .7f : .16f) * MathF.Max(0, MathF.Sin(sinceFlash * MathF.PI / FlashDuration));
+            figure.FillAmount = (IsBoss ? .16f : .7f) * MathF.Max(0, MathF.Sin(sinceFlash * MathF.PI / FlashDuration));
         }
         if (!Source.IsDead)
         {
@@ -244,7 +253,7 @@ public partial class MonoAvatar
             return;
         }
         Fall(seconds);
-        var dissolveProgress = (sinceDeath - FallDuration) / CrumbleDuration;
+        var dissolveProgress = (sinceDeath - FallDuration) / DissolveDuration;
         if (dissolveProgress <= 0)
             return;
         (figure.DissolveAmount, figure.FillColor, figure.FillAmount) = (dissolveProgress, deathColor, dissolveProgress * .5f);

@@ -25,7 +25,10 @@ public partial class MonoAvatar : Node
     const float DustInterval = .26f;
     const float EnterDuration = .45f;
 
-    /// <summary>Scales for the evolution levels. The highest is the tallest, but its head must not hide the faces behind it.</summary>
+    /// <summary>
+    /// The scale for each evolution level. The drawings become taller with each level, and are reduced here so that their heads don't
+    /// hide the faces behind them.
+    /// </summary>
     static readonly float[] evolutionScales = [1, .8f, .74f];
 
     /// <summary>
@@ -39,13 +42,17 @@ public partial class MonoAvatar : Node
     readonly Figure figure;
     readonly Task preparation;
     Vector2 smoothPosition, previousPosition;
-    float sinceStep = 1, sinceDust, sinceEntered, lookingAwayTime, facing;
+    float sinceStep = 1, sinceDust, sinceEntered, lookingAwayTime;
     string pose = "idle";
+
+    /// <summary>Follows <see cref="LookDirection"/> while the figure turns, from -1 to 1.</summary>
+    float facing;
 
     public MonoAvatar(ISquadMember source)
     {
         Source = source;
         figure = new(FindLook(source));
+        // The window isn't known yet. If a canvas unit isn't one pixel, the right size is loaded when the figure is first drawn.
         preparation = figure.Look.Prepare(BodyScale);
         if (Figures.Library.WaitsForPictures)
             preparation.Wait();
@@ -70,6 +77,8 @@ public partial class MonoAvatar : Node
     /// <summary>The current scale, relative to the drawings.</summary>
     internal virtual float BodyScale => FigureScale * evolutionScales[figure.Look.Step];
 
+    internal bool IsBoss => Footprint is not null;
+
     /// <summary>The radii of the area around its feet that other figures must leave free; null for normal units.</summary>
     internal virtual Vector2? Footprint => null;
 
@@ -92,15 +101,15 @@ public partial class MonoAvatar : Node
     /// </summary>
     internal Vector2 GetContactPoint(Vector2 attacker)
     {
-        if (Footprint is { X: var width })
-            return Vector2.Clamp(attacker, Position - new Vector2(.5f * width, 1), Position + new Vector2(.5f * width, 1));
+        if (Footprint is { X: var radius })
+            return Vector2.Clamp(attacker, Position - new Vector2(.5f * radius, 1), Position + new Vector2(.5f * radius, 1));
         return attacker == Position ? Position : Position + Vector2.Normalize(attacker - Position) * ContactDistance;
     }
 
     internal BattleWorld World => (BattleWorld)Parent!;
 
     /// <summary>The middle of its body, in canvas units above its feet.</summary>
-    internal float Middle => Top * (Footprint is null ? .42f : .22f);
+    internal float Middle => Top * (IsBoss ? .22f : .42f);
 
     internal string FigureName => figure.Look.Name;
 
@@ -145,6 +154,7 @@ public partial class MonoAvatar : Node
     }
 
     /// <summary>Renders everything in advance that its skills show.</summary>
+    /// <param name="scale">Pixels per canvas unit on the field.</param>
     internal void Prepare(float scale)
     {
         foreach (var action in Source.Actions)
@@ -163,7 +173,7 @@ public partial class MonoAvatar : Node
             (Top, HalfWidth) = (-bounds.Top * BodyScale, Math.Max(-bounds.Left, bounds.Right) * BodyScale);
         }
         StatusBarScale = Math.Clamp(StatusBarScale + (Source.IsDead || !IsVisible || sinceEntered < EnterDuration / 2 ? -seconds : seconds) / .3f, 0, 1);
-        figure.OutlineColor = World.IsFighting && !Source.IsDead && Footprint is null ? Source.IsPlayer ? ownOutline : enemyOutline : default;
+        figure.OutlineColor = !World.IsFighting || Source.IsDead || IsBoss ? default : Source.IsPlayer ? ownOutline : enemyOutline;
         UpdateLife(seconds);
         UpdateVisibleEffects(seconds);
         if (freezeTime > 0)
@@ -215,7 +225,7 @@ public partial class MonoAvatar : Node
         smoothPosition += (position - smoothPosition) * Math.Clamp(FollowSpeed * seconds, 0, 1);
         UpdatePosition();
 
-        var newPose = Source.IsDead ? pose : GetStance();
+        var newPose = Source.IsDead ? pose : GetPose();
         if (newPose != pose)
         {
             // Leans back when it starts to run, and swings forward when it stops.
@@ -223,7 +233,7 @@ public partial class MonoAvatar : Node
             if (pose == "stunned")
                 stretch.Push(-5);
             pose = newPose;
-            figure.Play(pose, seconds: pose == "walk" ? GetWalkDuration(Source) : null);
+            figure.Play(pose, seconds: pose == "walk" ? GetWalkDuration() : null);
         }
         if (pose == "walk" && (sinceDust += seconds) > DustInterval)
         {
@@ -247,16 +257,16 @@ public partial class MonoAvatar : Node
     /// <summary>Faces an enemy that is close enough to attack.</summary>
     float GetLookDirection()
     {
-        if (Footprint is not null || currentSkill is not null || World.FindNearestEnemy(this) is not { } enemy)
+        if (IsBoss || currentSkill is not null || World.FindNearestEnemy(this) is not { } enemy)
             return Source.LookDirection;
         var offset = enemy.GetContactPoint(Position) - Position;
         return offset.Length() > FacingRange ? Source.LookDirection : MathF.Abs(offset.X) < MinSideDistance ? LookDirection : MathF.Sign(offset.X);
     }
 
-    protected virtual string GetStance() =>
+    protected virtual string GetPose() =>
         isDown ? "stunned" : World.HasWon(Source) ? "cheer" : sinceStep < WalkStopDelay ? "walk" : "idle";
 
     /// <summary>The duration of the walk animation. Faster units take faster steps.</summary>
-    float GetWalkDuration(ISquadMember unit) =>
-        Math.Clamp(.68f / MathF.Sqrt(Math.Max(.2f, ((unit as IBattleAvatar)?.Speed ?? 1) * unit.SpeedBoost * World.Speed)), .3f, .95f);
+    float GetWalkDuration() =>
+        Math.Clamp(.68f / MathF.Sqrt(Math.Max(.2f, ((Source as IBattleAvatar)?.Speed ?? 1) * Source.SpeedBoost * World.Speed)), .3f, .95f);
 }

@@ -54,7 +54,7 @@ sealed class MonoBoss : MonoAvatar
     /// <summary>When stunned, only its eyes change.</summary>
     protected override bool ReactsToStuns => false;
 
-    protected override string GetStance() =>
+    protected override string GetPose() =>
         remainingDownTime > 0 || World.HasLost(Source) ? "stunned" : World.HasWon(Source) ? "cheer" : "idle";
 
     protected override void OnUpdate()
@@ -79,8 +79,7 @@ sealed class MonoBoss : MonoAvatar
     void Roar()
     {
         isAwake = true;
-        Figure.Play("roar", loops: false, track: 1);
-        Figure.QueueStop(track: 1);
+        PlayOnce("roar");
         World.Play(growl, this);
         World.PlaySound("Boss:Greet", Position);
         World.Shake(10);
@@ -121,7 +120,8 @@ sealed class MonoBoss : MonoAvatar
         const double DisplayTime = 10;
         const float RiseHeight = 60;
 
-        const float BelowBars = 230;
+        /// <summary>The smallest distance from the upper edge of the screen, where the fight has its bars.</summary>
+        const float TopMargin = 230;
 
         readonly MonoBoss boss;
         readonly DynamicFont text;
@@ -144,10 +144,10 @@ sealed class MonoBoss : MonoAvatar
             Tween.To(() => currentRise, value => currentRise = value, RiseHeight, DisplayTime, Ease.OutQuad, this);
         }
 
-        /// <summary>Stays below the bars at the upper edge, which a tall boss can reach.</summary>
+        /// <summary>Stays below the margin, which the head of a tall boss can reach.</summary>
         protected override void OnUpdate()
         {
-            var maxY = boss.World.CanvasToWorld(new(0, Engine.Stage.Height - BelowBars)).Y;
+            var maxY = boss.World.CanvasToWorld(new(0, Engine.Stage.Height - TopMargin)).Y;
             Position = new(boss.Position.X, Math.Min(maxY, boss.Position.Y + boss.Top / UnitsPerWorldUnit - .5f) + currentRise / UnitsPerWorldUnit);
         }
     }

@@ -4,13 +4,13 @@ namespace Brindlefog;
 public sealed class MonoTrap : Node
 {
     const float SpriteScale = .6f;
-    const float SnapDuration = .5f, BrokenDuration = 1.1f, CrumbleDuration = 1;
+    const float SnapDuration = .5f, BrokenDuration = 1.1f, DissolveDuration = 1;
 
     static readonly SKColor embers = new(0xFFFFC83D);
 
     readonly Sprite waiting, snap, broken;
     Spring squash = new(24, .3f);
-    float age, sinceSnap;
+    float age, sinceDeath;
     bool hasSnapped;
 
     public MonoTrap(ITrap trap)
@@ -19,6 +19,7 @@ public sealed class MonoTrap : Node
         var name = TrapArt.NameOf(trap.ID);
         (waiting, snap, broken) = (Sprite.Get(name), Sprite.Get(name + "-snap"), Sprite.Get(name + "-broken"));
         trap.Projectiles.OnAdded += Launch;
+        // The only kind of trap there is. The interface doesn't have this event.
         if (trap is Trap concrete)
             concrete.OnHitAction += Hit;
         Position = MonoAvatar.ToFigurePosition(trap);
@@ -41,14 +42,14 @@ public sealed class MonoTrap : Node
         }
         if (!Trap.IsDead)
             return;
-        var previous = sinceSnap;
-        sinceSnap += seconds;
-        if (previous < SnapDuration && sinceSnap >= SnapDuration)
+        var previous = sinceDeath;
+        sinceDeath += seconds;
+        if (previous < SnapDuration && sinceDeath >= SnapDuration)
         {
             squash.Push(-7);
             World.PlaySound("Trap:Break", Position);
         }
-        if (sinceSnap > SnapDuration + BrokenDuration + CrumbleDuration)
+        if (sinceDeath > SnapDuration + BrokenDuration + DissolveDuration)
             Destroy();
     }
 
@@ -62,7 +63,7 @@ public sealed class MonoTrap : Node
 
     protected override void OnDraw(DrawContext context)
     {
-        var sprite = !hasSnapped ? waiting : sinceSnap < SnapDuration ? snap : broken;
+        var sprite = !hasSnapped ? waiting : sinceDeath < SnapDuration ? snap : broken;
         var canvas = context.Canvas;
         canvas.Save();
         canvas.Scale(SpriteScale / WorldCanvas.UnitsPerWorldUnit);
@@ -70,7 +71,7 @@ public sealed class MonoTrap : Node
         var fidget = hasSnapped ? 0 : .03f * MathF.Sin(age * 3.1f) * MathF.Max(0, MathF.Sin(age * .7f + Trap.ID));
         var height = Math.Clamp(1 + squash.Value + fidget, .5f, 1.5f);
         canvas.Scale(2 - height, height);
-        var dissolveProgress = (sinceSnap - SnapDuration - BrokenDuration) / CrumbleDuration;
+        var dissolveProgress = (sinceDeath - SnapDuration - BrokenDuration) / DissolveDuration;
         using (DissolveScope.Begin(canvas, sprite.Bounds, dissolveProgress, embers))
             sprite.Draw(canvas, context.Alpha);
         canvas.Restore();

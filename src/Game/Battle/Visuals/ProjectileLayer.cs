@@ -73,7 +73,7 @@ sealed class ProjectileLayer : Node
     {
         readonly (Vector2 Position, float Time)[] dots = new (Vector2, float)[40];
         int dotCount;
-        float sinceDot;
+        float distanceSinceDot;
         Vector2 previous, start, startOffset, targetOffset, direction;
         MonoAvatar? target;
 
@@ -99,7 +99,7 @@ sealed class ProjectileLayer : Node
         public void Start(Projectile projectile, MonoAvatar? thrower, MonoAvatar? targetFigure)
         {
             (Projectile, Look, Thrower, target) = (projectile, ProjectileLook.Of(projectile.Type), thrower, targetFigure);
-            (Age, HasArrived, dotCount, sinceDot, targetOffset) = (0, false, 0, 0, Vector2.Zero);
+            (Age, HasArrived, dotCount, distanceSinceDot, targetOffset) = (0, false, 0, 0, Vector2.Zero);
             var from = MonoAvatar.ToFigurePosition(projectile.Position);
             Position = previous = start = thrower is null
                 ? from + new Vector2(0, BattleWorld.FlightHeight)
@@ -124,10 +124,10 @@ sealed class ProjectileLayer : Node
                 direction += (Vector2.Normalize(movement) - direction) * Math.Min(1, 20 * seconds);
             if (MathF.Abs(direction.X) > .2f)
                 Mirrored = direction.X < 0;
-            sinceDot += movement.Length() * WorldCanvas.UnitsPerWorldUnit;
-            if (sinceDot > DotSpacing && dotCount < dots.Length)
+            distanceSinceDot += movement.Length() * WorldCanvas.UnitsPerWorldUnit;
+            if (distanceSinceDot > DotSpacing && dotCount < dots.Length)
             {
-                sinceDot %= DotSpacing;
+                distanceSinceDot %= DotSpacing;
                 dots[dotCount++] = (previous, Age);
             }
             previous = Position;

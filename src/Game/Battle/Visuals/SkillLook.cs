@@ -9,7 +9,7 @@ namespace Brindlefog;
 sealed record SkillLook(string Pose, string? Cast = null, string? Hit = null, string? Sound = null, string? Lands = null)
 {
     /// <summary>For skills without an entry.</summary>
-    static readonly SkillLook plain = new("attack", null, "smack star white", "Whoosh:Light", "Hit:Light");
+    static readonly SkillLook plain = new("attack", Hit: "smack star white", Sound: "Whoosh:Light", Lands: "Hit:Light");
 
     static readonly Dictionary<string, SkillLook> looks = FightContent.Read<Dictionary<string, SkillLook>>("skills");
 

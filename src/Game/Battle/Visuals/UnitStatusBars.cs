@@ -6,18 +6,23 @@ namespace Brindlefog;
 /// </summary>
 sealed class UnitStatusBars : Node
 {
-    /// <summary>Keeps them below the bars at the upper edge.</summary>
-    const float BelowBars = 150;
+    /// <summary>The smallest distance from the upper edge of the screen, where the bars of the squads are.</summary>
+    const float TopMargin = 150;
 
+    /// <summary>From the top of the head to the middle of the health bar.</summary>
     const float Gap = 34;
+
     const float BehaviourIconX = 84, BehaviourIconY = 14;
     const float BarWidth = 100, BarHeight = 26, Border = 5;
 
-    /// <summary>
-    /// Below this fraction of health a unit has a broken heart on its bar, which pulses: how often per second, and how much wider
-    /// and higher it becomes.
-    /// </summary>
-    const float LowHealth = .3f, BeatsPerSecond = 2, BeatWidth = .16f, BeatHeight = .3f, HeartGap = 14;
+    /// <summary>Below this fraction of health, a unit's bar pulses and has a broken heart beside it.</summary>
+    const float LowHealth = .3f;
+
+    /// <summary>How often the bar pulses, and the fractions by which it becomes wider and higher.</summary>
+    const float BeatsPerSecond = 2, BeatWidth = .16f, BeatHeight = .3f;
+
+    /// <summary>From the bar to the middle of the heart.</summary>
+    const float HeartGap = 14;
 
     /// <summary>The height of a bar in front of a face, relative to its usual one, and how fast it changes.</summary>
     const float CollapsedHeight = .6f, DetailSpeed = 5;
@@ -49,7 +54,7 @@ sealed class UnitStatusBars : Node
     {
         var canvas = context.Canvas;
         canvas.Scale(1 / World.Zoom);
-        var topLimit = -World.CanvasToWorld(new(0, Engine.Stage.Height - BelowBars)).Y * World.Zoom;
+        var topLimit = -World.CanvasToWorld(new(0, Engine.Stage.Height - TopMargin)).Y * World.Zoom;
         var size = World.IsFighting ? GetScale(World.LivingCount) : 1;
         // Bars of units with little health are drawn last, so that no other covers them.
         foreach (var hasLowHealth in (ReadOnlySpan<bool>)[false, true])
@@ -60,7 +65,7 @@ sealed class UnitStatusBars : Node
         void Draw(MonoAvatar unit)
         {
             // The bar of a boss is at the upper edge of the screen.
-            if (unit.StatusBarScale <= 0 || unit.Source is IBoss)
+            if (unit.StatusBarScale <= 0 || unit.IsBoss)
                 return;
             var position = unit.Position * World.Zoom;
             canvas.Save();
@@ -70,6 +75,7 @@ sealed class UnitStatusBars : Node
                 position.X - (World.IsFighting ? 0 : BehaviourIconX * scale),
                 Math.Max(topLimit, -position.Y - unit.Top * scale + (World.IsFighting ? -Gap : BehaviourIconY)));
             canvas.Scale(unit.StatusBarScale * size);
+            // The heart keeps its size when the bars shrink.
             if (World.IsFighting)
                 DrawStatus(canvas, unit, heartSize: 1 / size);
             else
@@ -87,6 +93,7 @@ sealed class UnitStatusBars : Node
     bool HidesFace(MonoAvatar unit)
     {
         var scale = World.Zoom / WorldCanvas.UnitsPerWorldUnit;
+        // The middle of the health bar and the skills below it.
         var barPosition = unit.Position * World.Zoom + new Vector2(0, unit.Top * scale + Gap - BarHeight / 2);
         foreach (var other in World.AllUnits)
         {
@@ -153,6 +160,7 @@ sealed class UnitStatusBars : Node
     {
         if (unit.Source.ShowBehaviourIconFunc?.Invoke() != true)
             return;
+        // A thought bubble. The small circle points to the unit.
         var icon = unit.BehaviourIcon;
         canvas.DrawCircle(0, 0, 34, Paints.Fill(ink));
         canvas.DrawCircle(36, 13, 9, Paints.Fill(ink));
