@@ -1,6 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>Represents one third-party service and raises an event when the player changes the consent for it.</summary>
+/// <summary>
+/// Represents one third-party service and raises an event when the player changes the consent for it. Each has a type of its own, because
+/// <see cref="ServiceManager"/> keeps only one service of a type.
+/// </summary>
 public abstract class ConsentAdapter(SDKIdentifier identifier) : IConsentService
 {
     public event Action<bool>? OnConsentChangedEvent;

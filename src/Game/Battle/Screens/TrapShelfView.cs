@@ -95,7 +95,7 @@ sealed class TrapShelfView : Node
 
         public Click2D Click { get; } = new();
 
-        /// <summary>The number that can still be placed.</summary>
+        /// <summary>The number that can still be placed; -1 before the first update.</summary>
         public int Amount { get; private set; } = -1;
 
         /// <param name="isDragged">Whether one of them is being dragged.</param>

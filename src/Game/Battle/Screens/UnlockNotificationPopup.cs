@@ -66,7 +66,7 @@ public sealed class UnlockNotificationPopup : View<UnlockNotificationPopup.VM>
         house.ScaleTo(.95f, .4, Ease.OutBack).After(.7).InRealTime();
     }
 
-    /// <summary>Two curtains, which are closed until <see cref="Open"/> is called.</summary>
+    /// <summary>Two curtains. <see cref="Open"/> shows them closed and then opens them.</summary>
     sealed class Curtains : Node
     {
         static readonly SKColor clothColor = new(0xffd8433f), foldColor = new(0xffa32a33);

@@ -63,7 +63,7 @@ public static class ActionFactory
         { Self(ClosesShell), Retract, EternalShield },
         { Self(Hides), Camouflage },
 
-        // Projectiles that follow their target.
+        // Projectiles that follow their target. The numbers are their speed and the height of their arc.
         { Shot(Look.Spear, 10, 1, Damages), PrecisionShot },
         { Shot(Look.Axe, 10, 1, Damages), AxeThrow, HatchetToss },
         { Shot(Look.Skull, 10, 1, Damages), BurningSkull },
@@ -95,8 +95,8 @@ public static class ActionFactory
         { FanShot(Look.Knife), Daggers },
         { Chain(Look.ChainLightning, 5, getNextValue: (value, health) => value - health), ActionType.Chain, ChainLightning },
         { Chain(Look.IceShard, 8, getNextValue: (value, health) => value / 2), IceShard },
-        { slot => new LifeDrainActionBehaviour(slot, CreateSettings(slot, Look.LifeDrain, 5, 0, true)), LifeDrain, DrainingMadness,
-            Bloodlust },
+        { slot => new LifeDrainActionBehaviour(slot, CreateSettings(slot, Look.LifeDrain, 5, 0, isHoming: true)), LifeDrain,
+            DrainingMadness, Bloodlust },
 
         // Projectiles that fly to a position. A target that has left it isn't hit.
         { Throw(Look.Arrow, 8, 3, Damages), Barrage },
@@ -150,20 +150,23 @@ public static class ActionFactory
 
     static Func<SkillSlot, ActionBehaviour> Shot(
         TargetChoice choice, Look look, float speed, float arc, params Impact[] impacts) => slot =>
-        new ProjectileActionBehaviour(slot, CreateSettings(slot, look, speed, arc, true)) { TargetChoice = choice, TargetImpacts = impacts };
+        new ProjectileActionBehaviour(slot, CreateSettings(slot, look, speed, arc, isHoming: true)) { TargetChoice = choice, TargetImpacts = impacts };
 
     static Func<SkillSlot, ActionBehaviour> Shot(
         ActionTarget side, Look look, float speed, float arc, params Impact[] impacts) => slot =>
-        new ProjectileActionBehaviour(slot, CreateSettings(slot, look, speed, arc, true)) { TargetSide = side, TargetImpacts = impacts };
+        new ProjectileActionBehaviour(slot, CreateSettings(slot, look, speed, arc, isHoming: true)) { TargetSide = side, TargetImpacts = impacts };
 
     static Func<SkillSlot, ActionBehaviour> Throw(Look look, float speed, float arc, params Impact[] impacts) => slot =>
-        new ProjectileActionBehaviour(slot, CreateSettings(slot, look, speed, arc, false)) { TargetImpacts = impacts };
+        new ProjectileActionBehaviour(slot, CreateSettings(slot, look, speed, arc, isHoming: false)) { TargetImpacts = impacts };
 
     static Func<SkillSlot, ActionBehaviour> FanShot(Look look) => slot =>
-        new FanShotActionBehaviour(slot, CreateSettings(slot, look, 12, 1, true), CreateSettings(slot, look, 12, 1, false)) { TargetImpacts = [Damages] };
+        new FanShotActionBehaviour(slot, CreateSettings(slot, look, 12, 1, isHoming: true), CreateSettings(slot, look, 12, 1, isHoming: false))
+        {
+            TargetImpacts = [Damages],
+        };
 
     static Func<SkillSlot, ActionBehaviour> Chain(Look look, float speed, Func<float, float, float> getNextValue) => slot =>
-        new ChainActionBehaviour(slot, CreateSettings(slot, look, speed, 1, true), getNextValue)
+        new ChainActionBehaviour(slot, CreateSettings(slot, look, speed, 1, isHoming: true), getNextValue)
         {
             TargetChoice = TargetChoice.Weakest,
             TargetImpacts = [Damages],
@@ -173,7 +176,8 @@ public static class ActionFactory
     static Func<SkillSlot, ActionBehaviour> Boulder(Look[] looks, float speed, float arc, Look shard) => slot =>
     {
         var look = looks[Math.Min(slot.Source.ActionVariant, looks.Length - 1)];
-        return new BoulderBombActionBehaviour(slot, CreateSettings(slot, look, speed, arc, false), CreateSettings(slot, shard, 8, arc, false))
+        return new BoulderBombActionBehaviour(
+            slot, CreateSettings(slot, look, speed, arc, isHoming: false), CreateSettings(slot, shard, 8, arc, isHoming: false))
         {
             TargetImpacts = [Damages],
         };

@@ -16,7 +16,7 @@ public sealed class Trap : ViewModel, ITrap
         this.config = config;
         var action = new TrapAction(config.Attack, config.ValueAt(currentRaidLevel));
         attack = ActionFactory.ForAction(
-            this, action, () => 1, (type, targets) => OnHitAction?.Invoke(type, targets), SpecialActionType.TrapAction);
+            this, action, boostFunc: () => 1, (type, targets) => OnHitAction?.Invoke(type, targets), SpecialActionType.TrapAction);
         attack.NoStartDelay();
     }
 

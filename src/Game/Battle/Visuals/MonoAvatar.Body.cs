@@ -7,7 +7,10 @@ public partial class MonoAvatar
     const float HealthBarDelay = .3f;
 
     readonly List<VisibleEffect> visibleEffects = [];
+
+    /// <summary>The height and the lean of the body, and its offsets in canvas units. They swing back after each push.</summary>
     Spring stretch = new(19, .34f), swing = new(15, .3f), recoil = new(16, .8f), recoilInDepth = new(16, .8f), sidestep = new(9, 1);
+
     float petrifyAmount, healthBarDelay, untilNextGaze;
     Vector2 gaze, targetGaze;
     bool isDown, isParalysed;

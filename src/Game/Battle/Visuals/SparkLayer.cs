@@ -49,7 +49,8 @@ sealed class SparkLayer : Node
         var seconds = Stage!.Loop.DeltaTime;
         for (var i = playing.Count - 1; i >= 0; i--)
         {
-            if (playing[i].Effect.Update(seconds) && playing[i].Effect.IsAlive)
+            playing[i].Effect.Update(seconds);
+            if (playing[i].Effect.IsAlive)
                 continue;
             Return(playing[i]);
             playing[i] = playing[^1];
