@@ -61,6 +61,7 @@ public sealed class Projectile : ViewModel
         travelledTime += deltaTime;
         var destination = Destination;
         var progress = timeToTarget > 0 ? travelledTime / timeToTarget : 1;
+        // In the last frame only the straight line ends at the destination. The arc goes on, so the projectile can arrive a little lower.
         var straightPosition = Vector3.Lerp(sourcePosition, destination, Math.Min(progress, 1));
         var newPosition = new Vector3(straightPosition.X, straightPosition.Y + MathF.Sin(progress * MathF.PI) * arcHeight, 0);
         // Set first, because the views follow the position.

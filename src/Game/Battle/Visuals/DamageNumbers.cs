@@ -118,6 +118,7 @@ sealed class DamageNumbers : Node
         var position = GetPosition(added);
         foreach (ref readonly var other in damage.Numbers)
         {
+            // Neither itself nor the number that it replaces.
             if (!other.IsShown || other.Unit == added.Unit && other.Kind == added.Kind)
                 continue;
             var offset = GetPosition(other) - position;

@@ -83,7 +83,14 @@ sealed class Debris : Node
         public Sprite? Sprite;
         public SKColorFilter? Color;
         public Vector2 Start;
-        public float Height, EndHeight, Distance, LandingRotation, FinalRotation, Age;
+
+        /// <summary>In world units.</summary>
+        public float Height, EndHeight, Distance;
+
+        /// <summary>In degrees.</summary>
+        public float LandingRotation, FinalRotation;
+
+        public float Age;
 
         public readonly Vector2 Position
         {

@@ -98,7 +98,10 @@ sealed class FightCamera
             min = Vector2.Min(min, fighter.Min);
             var top = fighter.Max;
             if (fighters.Length <= FewFighters)
-                top.Y += ClockHeight / Zoom * Math.Clamp((ClockInfluence - MathF.Abs(FieldToScreen(fighter.Center).X)) / (ClockInfluence - ClockHalfWidth), 0, 1);
+            {
+                var distanceFromClock = MathF.Abs(FieldToScreen(fighter.Center).X);
+                top.Y += ClockHeight / Zoom * Math.Clamp((ClockInfluence - distanceFromClock) / (ClockInfluence - ClockHalfWidth), 0, 1);
+            }
             max = Vector2.Max(max, top);
         }
         return new(min, max);

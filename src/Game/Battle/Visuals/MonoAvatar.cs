@@ -23,7 +23,9 @@ public partial class MonoAvatar : Node
     const float FollowSpeed = 10;
     const float WalkStopDelay = .15f;
     const float DustInterval = .26f;
-    const float EnterDuration = .45f;
+
+    /// <summary>Seconds until a figure has appeared, and between two figures.</summary>
+    const float EnterDuration = .45f, EnterInterval = .018f;
 
     /// <summary>
     /// The scale for each evolution level. The drawings become taller with each level, and are reduced here so that their heads don't
@@ -205,7 +207,7 @@ public partial class MonoAvatar : Node
         if (sinceEntered >= EnterDuration || !preparation.IsCompleted)
             return;
         if (sinceEntered == 0)
-            sinceEntered = World.IsFighting ? 0 : -.018f * Math.Max(0, Source.Placement);
+            sinceEntered = World.IsFighting ? 0 : -EnterInterval * Math.Max(0, Source.Placement);
         var previous = sinceEntered;
         sinceEntered += seconds;
         if (previous <= 0 && sinceEntered > 0)

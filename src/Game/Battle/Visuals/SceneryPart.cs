@@ -4,6 +4,8 @@ namespace Brindlefog;
 /// <param name="Wave">The kind of movement; null for none.</param>
 /// <param name="Seconds">The period of the movement.</param>
 /// <param name="Phase">The offset within the period, from 0 to 1.</param>
+/// <param name="X">How far it moves horizontally.</param>
+/// <param name="Y">How far it moves vertically.</param>
 /// <param name="Turn">Degrees.</param>
 /// <param name="Width">The change of its width: .04 is 4 %.</param>
 /// <param name="Around">The fixed point when it turns or changes its size.</param>
@@ -26,6 +28,7 @@ public sealed record SceneryPart(
                 canvas.RotateDegrees(Turn * sine, x, y);
                 canvas.Scale(1 + Width * sine, 1 + Height * sine, x, y);
                 return 1;
+            // Wisps, which also flicker.
             case "circle":
                 canvas.Translate(X * sine, Y * MathF.Cos(progress * MathF.Tau));
                 return .82f + .18f * MathF.Sin(time * 5 + Phase * 9);
