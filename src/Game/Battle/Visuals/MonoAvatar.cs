@@ -132,7 +132,7 @@ public partial class MonoAvatar : Node
     /// <summary>The scale of the status bar above its head. It appears with the figure, and disappears when that dies or is dragged.</summary>
     internal float StatusBarScale { get; private set; }
 
-    /// <summary>1 shows the complete status bar, 0 only a thin line, because a face is behind it.</summary>
+    /// <summary>1 shows the complete status bar, 0 a lower one without skills, because a face is behind it.</summary>
     internal float StatusBarDetail { get; set; } = 1;
 
     /// <summary>Moves the figure to its unit without walking.</summary>
