@@ -59,7 +59,7 @@ public sealed record FeatureDependencies
         var preferences = new Preferences(folder);
         var account = new ProfileInformation(folder, preferences, key);
         var backend = new PalomirBackend("");
-        var saves = new SaveGames(new(folder, key), account, backend, new(), computer: "offline");
+        var saves = new SaveGames(new SaveFiles(folder, key), account, backend, new GameTime(), computer: "offline");
         return new() { Preferences = preferences, Views = views, Backend = backend, Account = account, Saves = saves };
     }
 

@@ -6,7 +6,7 @@ namespace Brindlefog;
 public sealed class StatBonus(float hpBonus, float speedBonus, float attackBonus, float specialBonus)
 {
     /// <summary>
-    /// A health bonus reduces the damage instead, so that the health of a minion never changes in the middle of a fight.
+    /// Damage is divided by this. That is how a health bonus works, so that the health of a minion never changes in the middle of a fight.
     /// </summary>
     public float DamageReductionBonus => hpBonus;
 

@@ -11,7 +11,7 @@ public sealed class ArtefactRewardGenerationData : SeededReward
 
     ArtefactRewardGenerationData() { }
 
-    /// <summary>The entry that was drawn last, or at first the one that the reward was created from.</summary>
+    /// <summary>The entry that was drawn last, or at first the one that the reward was created from. Null if <see cref="IsRandom"/>.</summary>
     [JsonPropertyName("artefact")] public RewardArtefactConfig? Artefact { get; private set; }
 
     /// <summary>Whether the rarity is drawn, too.</summary>
@@ -19,10 +19,10 @@ public sealed class ArtefactRewardGenerationData : SeededReward
 
     [JsonPropertyName("possibleRewards")] public RewardArtefactConfig[] PossibleRewards { get; private init; } = [];
 
-    protected override int InitialRerolls => DefaultRerolls;
+    protected override int MaxRerolls => DefaultRerolls;
 
     public static ArtefactRewardGenerationData WithSinglePossibleReward(RewardArtefactConfig artefact) =>
-        new() { Seed = RandomSeed.Next(), Artefact = artefact, PossibleRewards = [artefact], Rerolls = -1 };
+        new() { Seed = RandomSeed.Next(), Artefact = artefact, PossibleRewards = [artefact], Rerolls = NoRerolls };
 
     public static ArtefactRewardGenerationData WithMultiplePossibleRewards(
         RewardArtefactConfig artefact, IEnumerable<RewardArtefactConfig> possibleRewards) =>

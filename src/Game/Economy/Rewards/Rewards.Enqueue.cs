@@ -55,7 +55,7 @@ public sealed partial class Rewards
         dependencies.Save();
     }
 
-    // The methods for a single queue don't save: the caller does.
+    // The next methods don't save: the caller does.
 
     public void Enqueue(CurrencyData reward) => rewardsData.CurrencyRewards.Add(reward);
 
@@ -73,15 +73,19 @@ public sealed partial class Rewards
 
     public void Enqueue(RewardPassConfig reward) => rewardsData.PassRewards.Add(reward);
 
-    public void Enqueue(RewardAvatarConfig avatar, IEnumerable<RewardAvatarConfig> avatarBoni)
+    // The next methods save.
+
+    /// <param name="possibleRewards">What a reroll draws from.</param>
+    public void Enqueue(RewardAvatarConfig avatar, IEnumerable<RewardAvatarConfig> possibleRewards)
     {
-        Enqueue(ShardRewardGenerationData.WithReroll(avatar, avatarBoni));
+        Enqueue(ShardRewardGenerationData.WithReroll(avatar, possibleRewards));
         dependencies.Save();
     }
 
-    public void Enqueue(RewardArtefactConfig artefact, IReadOnlyList<RewardArtefactConfig> artefactBoni)
+    /// <inheritdoc cref="Enqueue(RewardAvatarConfig, IEnumerable{RewardAvatarConfig})"/>
+    public void Enqueue(RewardArtefactConfig artefact, IReadOnlyList<RewardArtefactConfig> possibleRewards)
     {
-        EnqueueEach(artefact, artefactBoni);
+        EnqueueEach(artefact, possibleRewards);
         dependencies.Save();
     }
 

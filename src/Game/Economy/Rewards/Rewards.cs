@@ -43,7 +43,7 @@ public sealed partial class Rewards(
     {
         if (AnyNextRewards || (!forceReward && dependencies.Views.GetTop() is null or IUninterruptibleScreen { IsUninterruptible: true }))
             return;
-        // Not called for empty queues, because this runs in every frame.
+        // Empty queues are skipped, because this runs in every frame.
         if (rewardsData.ShardRewards.Count > 0)
             RemoveInvalid(rewardsData.ShardRewards, reward => reward.GenerateShard(avatars) is null);
         if (rewardsData.ArtefactRewards.Count > 0)
@@ -70,6 +70,7 @@ public sealed partial class Rewards(
             forceReward = false;
     }
 
+    /// <summary>Credits a queued reward. Does nothing if it is no longer queued.</summary>
     public void Reward(CurrencyData bundle) => SaveIfChanged(Give(bundle));
 
     public void Reward(RewardAdFreeTimeConfig reward) => SaveIfChanged(Give(reward));

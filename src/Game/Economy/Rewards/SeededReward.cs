@@ -8,16 +8,18 @@ namespace Brindlefog;
 /// </summary>
 public abstract class SeededReward
 {
+    protected const int NoRerolls = -1;
+
     [JsonPropertyName("seed")] public int Seed { get; protected set; }
 
-    /// <summary>How many rerolls remain; -1 if the reward never had any.</summary>
+    /// <summary>How many rerolls remain; <see cref="NoRerolls"/> if the reward never had any.</summary>
     [JsonPropertyName("rerolls")] public int Rerolls { get; set; }
 
     /// <summary>How many rerolls this reward had at first.</summary>
-    public int StartRerolls => Rerolls < 0 ? 0 : InitialRerolls;
+    public int StartRerolls => Rerolls < 0 ? 0 : MaxRerolls;
 
-    /// <summary>How many rerolls a reward of this kind has at first, if it has any.</summary>
-    protected abstract int InitialRerolls { get; }
+    /// <summary>How many rerolls a reward of this kind can have.</summary>
+    protected abstract int MaxRerolls { get; }
 
     public virtual void UpdateSeed() => Seed = RandomSeed.Next();
 }

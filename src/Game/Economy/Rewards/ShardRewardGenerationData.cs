@@ -21,7 +21,7 @@ public sealed class ShardRewardGenerationData : SeededReward
 
     [JsonPropertyName("possibleRewards")] public RewardAvatarConfig[] PossibleRewards { get; private init; } = [];
 
-    protected override int InitialRerolls => DefaultRerolls;
+    protected override int MaxRerolls => DefaultRerolls;
 
     public static ShardRewardGenerationData WithReroll(RewardAvatarConfig avatar, IEnumerable<RewardAvatarConfig> possibleRewards)
     {
@@ -32,12 +32,12 @@ public sealed class ShardRewardGenerationData : SeededReward
             Seed = RandomSeed.Next(),
             Avatar = avatar,
             PossibleRewards = possible,
-            Rerolls = isCertain ? -1 : DefaultRerolls,
+            Rerolls = isCertain ? NoRerolls : DefaultRerolls,
         };
     }
 
     public static ShardRewardGenerationData WithoutReroll(ShardData fixedShardReward) =>
-        new() { Seed = RandomSeed.Next(), FixedShardReward = fixedShardReward, Rerolls = -1 };
+        new() { Seed = RandomSeed.Next(), FixedShardReward = fixedShardReward, Rerolls = NoRerolls };
 
     /// <summary>Null only if the configuration has no minion that can be won.</summary>
     /// <param name="previousShardData">Shown before a reroll. The same minion isn't drawn again.</param>
@@ -68,10 +68,11 @@ public sealed class ShardRewardGenerationData : SeededReward
         if ((Avatar ?? PossibleRewards.FirstOrDefault()) is not { } entry)
             return null;
         AvatarConfig? config = null;
-        var seed = Seed - 1;
+        var seed = Seed;
         for (var draw = 0; draw < MaxRetries && (config is null || config.ShardId == excluded); draw++)
         {
-            RandomGenerator.Shared.Seed(++seed);
+            seed = Seed + draw;
+            RandomGenerator.Shared.Seed(seed);
             if (PossibleRewards.Any(possible => possible.Weight != 0))
                 entry = Rewards.randomWeighted(PossibleRewards, seed)[0];
             config = entry.NamesOneMinion

@@ -20,6 +20,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
     readonly Func<IShopScreen?> getShop;
     readonly IViews views;
     readonly CurrencyData data;
+    /// <summary>Blocks the game while the player owes diamonds.</summary>
     readonly NegativeDiamondsDialog.VM accountLockedDialog;
     readonly List<Payment> openPayments = [];
     bool isNegativeDiamondsDialogVisible, isPayingDebts;
@@ -36,11 +37,11 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
         accountLockedDialog = own(new NegativeDiamondsDialog.VM(this, openAddress));
         // Lowers saved balances above the maximum.
         Set(data);
-        CheckForNegativeDiamonds();
+        ShowOrHideDebtDialog();
         UpdateHasShop();
     }
 
-    /// <summary>Raised after diamonds have replaced a missing amount, with the currency of the price.</summary>
+    /// <summary>Raised after diamonds have replaced a missing amount, with the first currency of the price.</summary>
     public event Action<Currency?>? OnCurrencyConvertion;
 
     public long Gold { get => data.Gold; set => this[Currency.Gold] = value; }
@@ -81,7 +82,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
                 Math.Min(value, MaxBalance),
                 GetPropertyName(currency));
             if (isChanged && currency == Currency.Diamond)
-                CheckForNegativeDiamonds();
+                ShowOrHideDebtDialog();
         }
     }
 
@@ -203,13 +204,13 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
     /// <summary>Call this when the shop may have been unlocked.</summary>
     public void UpdateHasShop() => HasShop = getShop() is not null;
 
-    public void VisitResourceShop() => Visit(shop => shop.ShowResourceTab(true));
+    public void VisitResourceShop() => Visit(shop => shop.ShowResourceTab(show: true));
 
-    public void VisitDiamondShop() => Visit(shop => shop.ShowPremiumCurrencyTab(true));
+    public void VisitDiamondShop() => Visit(shop => shop.ShowPremiumCurrencyTab(show: true));
 
-    public void VisitMinionShop() => Visit(shop => shop.ShowAvatarTab(true));
+    public void VisitMinionShop() => Visit(shop => shop.ShowAvatarTab(show: true));
 
-    public void VisitArtefactShop() => Visit(shop => shop.ShowArtefactTab(true));
+    public void VisitArtefactShop() => Visit(shop => shop.ShowArtefactTab(show: true));
 
     /// <summary>
     /// Opens the shop for a player who owes diamonds. The dialog that blocks the game stays hidden until he leaves the shop.
@@ -222,7 +223,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
     }
 
     /// <summary>Opens the tab with passes and other items that aren't currencies.</summary>
-    public void VisitOtherShop(string? packageId = null) => Visit(shop => shop.ShowOtherTab(true, packageId));
+    public void VisitOtherShop(string? packageId = null) => Visit(shop => shop.ShowOtherTab(show: true, packageId));
 
     public Task<bool> TryPurchase(CurrencyData cost)
     {
@@ -297,7 +298,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
             views.NavigateTo(shop.Screen);
     }
 
-    void CheckForNegativeDiamonds()
+    void ShowOrHideDebtDialog()
     {
         if (isPayingDebts)
             return;
@@ -321,7 +322,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
         await MainLoop.Current.Until(() => IsDisposed || !views.IsOnStack(shop));
         isPayingDebts = false;
         if (!IsDisposed)
-            CheckForNegativeDiamonds();
+            ShowOrHideDebtDialog();
     }
 
     /// <summary>A payment that waits until the player has decided about diamonds.</summary>

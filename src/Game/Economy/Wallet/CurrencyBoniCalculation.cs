@@ -3,6 +3,7 @@ using System.Text;
 
 namespace Brindlefog;
 
+/// <summary>The bonuses that apply to the gains of one currency, and their sum.</summary>
 public sealed class CurrencyBoniCalculation(Currency currency, IReadOnlyList<CurrencyBonusValue> specificBoni)
 {
     public Currency Currency => currency;

@@ -1,5 +1,6 @@
 namespace Brindlefog;
 
+/// <summary>The bonus on gold that the player has earned by resets.</summary>
 public interface IGoldBoost
 {
     /// <summary>In percent.</summary>

@@ -90,21 +90,21 @@ public sealed class ChatService(PalomirBackend backend) : Model
 
     async Task Connect()
     {
-        var (opened, joinedRoom) = (Open(), room!);
-        (socket, secondsOfSilence) = (opened, 0);
+        var (client, joinedRoom) = (CreateClient(), room!);
+        (socket, secondsOfSilence) = (client, 0);
         try
         {
-            await opened.ConnectAsync();
-            var hasJoined = await Emit(opened, "join", new RoomText(joinedRoom));
+            await client.ConnectAsync();
+            var hasJoined = await Emit(client, "join", new RoomText(joinedRoom));
             if (hasJoined)
                 (IsConnected, retryDelay) = (true, MinRetryDelay);
-            else if (socket == opened)
+            else if (socket == client)
                 Disconnect();
         }
         catch (Exception exception)
         {
             Log.Info($"Can't connect to the chat: {exception.Message}");
-            if (socket == opened)
+            if (socket == client)
                 Disconnect();
         }
     }
@@ -113,11 +113,11 @@ public sealed class ChatService(PalomirBackend backend) : Model
     /// Creates a client for the server, not connected yet. It raises its events on other threads, so they are posted to the main loop.
     /// The path is an option, because in the address it would name a Socket.IO namespace.
     /// </summary>
-    SocketIO Open()
+    SocketIO CreateClient()
     {
         var address = new Uri(backend.ChatServerURI);
         var loop = MainLoop.Current;
-        var opened = new SocketIO(
+        var client = new SocketIO(
             new Uri(address.GetLeftPart(UriPartial.Authority)),
             new SocketIOOptions
             {
@@ -129,15 +129,15 @@ public sealed class ChatService(PalomirBackend backend) : Model
             },
             services => services.AddSingleton(new WebSocketOptions { Proxy = HttpAccess.Proxy }));
         // Only resets secondsOfSilence.
-        opened.OnPing += (_, _) => Post(() => { });
-        opened.OnDisconnected += (_, _) => Post(Disconnect);
-        opened.On("message", received =>
+        client.OnPing += (_, _) => Post(() => { });
+        client.OnDisconnected += (_, _) => Post(Disconnect);
+        client.On("message", received =>
         {
             var text = received.GetValue<JsonElement>(0).GetRawText();
             Post(() => Receive(text));
             return Task.CompletedTask;
         });
-        opened.On("out", _ =>
+        client.On("out", _ =>
         {
             // Update reconnects, which succeeds if the player still belongs to the guild.
             Post(() =>
@@ -147,12 +147,12 @@ public sealed class ChatService(PalomirBackend backend) : Model
             });
             return Task.CompletedTask;
         });
-        return opened;
+        return client;
 
         void Post(Action handler) => loop.Post(
             _ =>
             {
-                if (socket != opened)
+                if (socket != client)
                     return;
                 secondsOfSilence = 0;
                 handler();

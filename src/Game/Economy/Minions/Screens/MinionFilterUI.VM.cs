@@ -6,7 +6,7 @@ public sealed partial class MinionFilterUI
     public sealed class VM : ViewModel
     {
         readonly FilterData filterData;
-        readonly IReadOnlyList<SortType> sortingOptions;
+        readonly SortType[] sortingOptions;
 
         public VM(FilterData filterData) : this(filterData, Enum.GetValues<SortType>())
         {
@@ -16,7 +16,7 @@ public sealed partial class MinionFilterUI
         /// <param name="sortingOptions">The orders to choose from, as the list shows them.</param>
         public VM(FilterData filterData, IReadOnlyList<SortType> sortingOptions)
         {
-            (this.filterData, this.sortingOptions) = (filterData, sortingOptions);
+            (this.filterData, this.sortingOptions) = (filterData, [.. sortingOptions]);
             // A saved filter that lets nothing through would leave the list empty.
             if (filterData.FilterType == AvatarType.None)
                 filterData.FilterType = AvatarType.All;
@@ -63,10 +63,11 @@ public sealed partial class MinionFilterUI
 
         public AvatarFaction ShownFactions { get; private set => setProperty(ref field, value); }
 
+        /// <summary>The labels of the sort orders.</summary>
         public IReadOnlyList<string> SortTypes => [.. sortingOptions.Select(type => Localizer.L(GetLabelKey(type)))];
 
         /// <summary>-1 if the saved order isn't among the options. It applies all the same.</summary>
-        public int SelectionIndex => sortingOptions.Index().Where(option => option.Item == SortType).Select(option => option.Index).DefaultIfEmpty(-1).First();
+        public int SelectionIndex => Array.IndexOf(sortingOptions, SortType);
 
         public void ToggleAvatarType(AvatarType type) =>
             AvatarType = (AvatarType)Toggle((int)AvatarType, (int)type, (int)AvatarType.All);
@@ -74,6 +75,7 @@ public sealed partial class MinionFilterUI
         public void ToggleAvatarFaction(AvatarFaction faction) =>
             AvatarFaction = (AvatarFaction)Toggle((int)AvatarFaction, (int)faction, (int)AvatarFaction.All);
 
+        /// <summary>Selects a sort order by its index in <see cref="SortTypes"/>.</summary>
         public void ToggleSortType(int index) => SortType = sortingOptions[index];
 
         public bool Filter(IAvatarFilter avatar) =>
@@ -94,9 +96,10 @@ public sealed partial class MinionFilterUI
         public IEnumerable<T> FilterAndSort<T>(IEnumerable<T> items, Func<T, IAvatarFilter> avatarOf) =>
             items.Where(item => Filter(avatarOf(item))).OrderByDescending(item => GetSortNumber(avatarOf(item)));
 
-        /// <summary>Shows all buttons unlit. The filter itself stays.</summary>
+        /// <summary>Shows all buttons unlit, without changing the filter. Not in use.</summary>
         public void DisableAllFilters() => (ShownTypes, ShownFactions) = (AvatarType.None, AvatarFaction.None);
 
+        /// <summary>Lights the buttons of the filter.</summary>
         public void ResetAllFilters() => (ShownTypes, ShownFactions) = (AvatarType, AvatarFaction);
 
         // If all are selected, a click selects only that one. If none would remain, all are selected again.

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Permanent advantages that a player can own.</summary>
+/// <summary>A pass is bought once and unlocks the rewards of some achievements.</summary>
 public enum PassType
 {
     NONE = 0,

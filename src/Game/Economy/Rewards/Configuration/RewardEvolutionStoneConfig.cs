@@ -4,7 +4,7 @@ namespace Brindlefog;
 
 public sealed class RewardEvolutionStoneConfig(EvolutionStoneType type, int amount, int weight = 0) : IWeightable
 {
-    /// <summary>Only for price lists. The colour that the player gets is drawn from all three.</summary>
+    /// <summary>Ignored: the colour is drawn from all three.</summary>
     [JsonPropertyName("type")] public EvolutionStoneType Type { get; } = type;
 
     [JsonPropertyName("amount")] public int Amount { get; } = amount;

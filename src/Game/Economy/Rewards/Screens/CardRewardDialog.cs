@@ -3,9 +3,10 @@ namespace Brindlefog;
 /// <summary>A porter brings a card on his cushion. The player turns it, and takes it or rerolls it.</summary>
 public sealed class CardRewardDialog : RewardDialog<CardRewardVM>
 {
+    static readonly Vector2 porterPosition = DesignToCenter(960, 1063);
     static readonly Vector2 cushionPosition = DesignToCenter(960, 723);
 
-    readonly Image porter = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Position = DesignToCenter(960, 1063), Size = new(560, 373) };
+    readonly Image porter = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Position = porterPosition, Size = new(560, 373) };
     readonly Node cushionTop = new()
     {
         PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Position = cushionPosition, Size = RevealCard.DefaultSize, LayoutScale = .9f,
@@ -65,7 +66,7 @@ public sealed class CardRewardDialog : RewardDialog<CardRewardVM>
             return;
         porter.StopAnimations();
         (porter.Position, porter.Scale) = (DesignToCenter(960, 1400), Vector2.One);
-        porter.MoveTo(DesignToCenter(960, 1063), .3, Ease.OutBack);
+        porter.MoveTo(porterPosition, .3, Ease.OutBack);
         cushionTop.StopAnimations();
         cushionTop.Position = cushionPosition + new Vector2(0, 700);
         cushionTop.MoveTo(cushionPosition, .38, Ease.InQuad).Then(() => porter.PunchScale(-.06f, .2));
@@ -81,8 +82,8 @@ public sealed class CardRewardDialog : RewardDialog<CardRewardVM>
         {
             Light.Pulse();
             new Sequence(porter)
-                .Append(porter.MoveYTo(DesignToCenter(0, 1020).Y, .14))
-                .Append(porter.MoveYTo(DesignToCenter(0, 1063).Y, .3, Ease.OutBounce))
+                .Append(porter.MoveYTo(porterPosition.Y + 43, .14))
+                .Append(porter.MoveYTo(porterPosition.Y, .3, Ease.OutBounce))
                 .Start();
         }
         turned.Card.Reveal(() =>

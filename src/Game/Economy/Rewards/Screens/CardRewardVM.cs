@@ -17,7 +17,7 @@ public abstract class CardRewardVM(IViews views, SeededReward? seededReward = nu
 
     public bool IsRevealed { get; private set => setProperty(ref field, value); }
 
-    /// <summary>The title after the card was turned. Null unless it is a minion, because other cards show their name.</summary>
+    /// <summary>Becomes the title of the dialog when the card is turned. Null for other rewards: their name is on the card.</summary>
     public virtual string? MinionName => null;
 
     public int RemainingRerolls { get; } = Math.Max(0, seededReward?.Rerolls ?? 0);
@@ -73,7 +73,8 @@ public abstract class CardRewardVM(IViews views, SeededReward? seededReward = nu
 
     void CountAndTake()
     {
-        ads?.IncreaseWatchedAds(seededReward is null ? 0 : seededReward.StartRerolls - RemainingRerolls);
+        var usedRerolls = (seededReward?.StartRerolls ?? 0) - RemainingRerolls;
+        ads?.IncreaseWatchedAds(usedRerolls);
         Take();
     }
 

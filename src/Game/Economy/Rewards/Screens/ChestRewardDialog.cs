@@ -47,11 +47,11 @@ public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebratio
         Open();
     }
 
-    /// <summary>Lets the coins fly here, because there are several ways to take the reward.</summary>
+    /// <summary>Starts the coins here, because every way to take the reward ends in this method.</summary>
     public override void Hide()
     {
         if (Visibility == VisibilityState.Visible && ViewModel.IsTaken)
-            PayOut();
+            EmptyChest();
         base.Hide();
     }
 
@@ -87,14 +87,15 @@ public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebratio
         }
     }
 
-    void PayOut()
+    /// <summary>Sends the coins to the balances, removes the items and shuts the chest.</summary>
+    void EmptyChest()
     {
         var isFlying = false;
         foreach (var shown in container.FindDescendants<ItemNode>())
             isFlying |= shown.Item.Currency is { } currency && currencyBar is not null && currencyBar.Receive(currency, shown.IconNode, shown.Item.Amount);
         ExitDelay = isFlying ? CurrencyItemUI.ReceivingTime : 0;
         container.DestroyChildren();
-        // They would cover the flying coins.
+        // Title and button would cover the flying coins.
         Title.Active = TakeButton.Active = false;
         chest.StopAnimations();
         chest.Picture = Pictures.Get("reward/chest-shut");

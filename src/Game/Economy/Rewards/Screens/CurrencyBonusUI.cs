@@ -1,5 +1,6 @@
 namespace Brindlefog;
 
+/// <summary>A reward in a single currency: its icon and the amount.</summary>
 public sealed class CurrencyBonusUI : View<CurrencyBonusUI.VM>
 {
     readonly Icon iconImage;

@@ -5,7 +5,7 @@ public sealed partial class RevealedShardView
     /// <summary>A minion and its shards. The values don't change any more.</summary>
     public sealed class VM : ViewModel
     {
-        /// <summary>The check of the configuration requires this number.</summary>
+        /// <summary>With this many shards a player owns a minion. The check of the configuration requires the same number.</summary>
         const int ShardsToRecruit = 5;
 
         /// <param name="gainedShards">The shards that the player gets, or has just got.</param>
@@ -28,6 +28,7 @@ public sealed partial class RevealedShardView
             IsNew = previousShards == 0 || isRecruitedNow;
         }
 
+        /// <summary>A localization key. Null if the minion isn't configured.</summary>
         public string? Name { get; }
 
         /// <summary>Null if the minion isn't configured.</summary>

@@ -17,7 +17,7 @@ sealed record RewardCard(RevealCard Card, SKColor Light, string Porter)
     {
         ShardRewardVM shard => OfShard(shard.ShardViewModel),
         ArtefactRewardVM artefact => OfArtefact(artefact.Artefact),
-        EvolutionStoneRewardVM stone => OfFlask(stone.Stone, stone.Amount),
+        EvolutionStoneRewardVM stone => OfEvolutionStones(stone.Stone, stone.Amount),
         TrapRewardVM trap => OfTrap(trap),
         _ => throw new ArgumentOutOfRangeException(nameof(reward), reward, "There is no card for this kind of reward."),
     };
@@ -108,7 +108,7 @@ sealed record RewardCard(RevealCard Card, SKColor Light, string Porter)
         Children = [new Icon(stat.Icon, 48), new DynamicFont(FontStyle.Value) { FontSize = 32, Color = Palette.Success, Text = stat.Value }],
     };
 
-    static RewardCard OfFlask(Currency stone, long amount)
+    static RewardCard OfEvolutionStones(Currency stone, long amount)
     {
         var (name, light) = stone switch
         {

@@ -13,7 +13,11 @@ public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
     readonly CurrencyPill pill;
     readonly CurrencyRewardParticles particles;
     Animation? counting;
+
+    /// <summary>The number on the screen. Null until the first balance is known.</summary>
     double? displayed;
+
+    /// <summary>When the first flying coin arrives, in the time of the main loop.</summary>
     double firstArrival;
 
     public CurrencyItemUI(Currency currency)
@@ -29,7 +33,7 @@ public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
 
     public string CurrencyText => pill.Text;
 
-    /// <summary>Narrow and without the shop button. For evolution stones, of which players never have thousands.</summary>
+    /// <summary>Like <see cref="IsNarrow"/>, and a click doesn't lead to the shop. For evolution stones, of which players never have thousands.</summary>
     public bool IsCompact
     {
         get;
@@ -43,15 +47,17 @@ public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
     /// <summary>For narrow windows.</summary>
     public bool IsNarrow { set => pill.IsNarrow = value; }
 
-    /// <summary>Call this just before the balance changes: then it starts counting when the first coin arrives.</summary>
-    public void AnimateCurrencyIncrease(Node other, int amount, float coinSize = CurrencyRewardParticles.DefaultSize)
+    /// <summary>
+    /// Lets this many coins fly here. Call this just before the balance changes: then it starts counting when the first coin arrives.
+    /// </summary>
+    public void AnimateCurrencyIncrease(Node from, int amount, float coinSize = CurrencyRewardParticles.DefaultSize)
     {
         Sounds.Play("Collect_Resources");
-        particles.Emit(other, pill.IconNode, amount, ReceivingTime, coinSize, pill.Hop);
+        particles.Emit(from, pill.IconNode, amount, ReceivingTime, coinSize, pill.Hop);
         firstArrival = Stage!.Loop.Time + CurrencyRewardParticles.FirstArrival;
     }
 
-    public void AnimateCurrencyDecrease(Node other, int amount) => particles.Emit(pill, other, amount, CountingTime);
+    public void AnimateCurrencyDecrease(Node to, int amount) => particles.Emit(pill, to, amount, CountingTime);
 
     void CountTo(long balance)
     {

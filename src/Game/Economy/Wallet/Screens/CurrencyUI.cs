@@ -59,18 +59,18 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
     }
 
     /// <summary>Lets this many coins fly from the node to the bar.</summary>
-    public void AnimateGoldIncrease(Node other, int amount) => goldItemUI.AnimateCurrencyIncrease(other, amount);
+    public void AnimateGoldIncrease(Node from, int amount) => goldItemUI.AnimateCurrencyIncrease(from, amount);
 
-    public void AnimateSoulIncrease(Node other, int amount) => soulsItemUI.AnimateCurrencyIncrease(other, amount);
+    public void AnimateSoulIncrease(Node from, int amount) => soulsItemUI.AnimateCurrencyIncrease(from, amount);
 
-    public void AnimateDiamondIncrease(Node other, int amount) => diamondsItemUI.AnimateCurrencyIncrease(other, amount);
+    public void AnimateDiamondIncrease(Node from, int amount) => diamondsItemUI.AnimateCurrencyIncrease(from, amount);
 
-    public void AnimatePortalIncrease(Node other, int amount) => portalsItemUI.AnimateCurrencyIncrease(other, amount);
+    public void AnimatePortalIncrease(Node from, int amount) => portalsItemUI.AnimateCurrencyIncrease(from, amount);
 
     /// <summary>Lets this many coins fly from the bar to the node.</summary>
-    public void AnimateGoldDecrease(Node other, int amount) => goldItemUI.AnimateCurrencyDecrease(other, amount);
+    public void AnimateGoldDecrease(Node to, int amount) => goldItemUI.AnimateCurrencyDecrease(to, amount);
 
-    public void AnimateSoulDecrease(Node other, int amount) => soulsItemUI.AnimateCurrencyDecrease(other, amount);
+    public void AnimateSoulDecrease(Node to, int amount) => soulsItemUI.AnimateCurrencyDecrease(to, amount);
 
     protected override void OnUpdate()
     {

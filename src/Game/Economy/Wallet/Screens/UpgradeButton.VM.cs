@@ -5,6 +5,7 @@ public sealed partial class UpgradeButton
     /// <summary>An upgrade and its price. Updates when the upgraded model or the wallet changes.</summary>
     public sealed class VM : ViewModel
     {
+        /// <summary>In seconds. Upgrades that take 1% of the balance or more have the longest interval.</summary>
         const double MaxInterval = .2, IntervalForWholeBalance = 20;
 
         readonly Func<string> buttonText;
@@ -35,7 +36,9 @@ public sealed partial class UpgradeButton
             Action upgrade, bool isMultiLine = true, string? propertyName = null)
         {
             (this.isAllowed, this.isMaxReached) = (isAllowed, isMaxReached);
-            buttonText = () => isMultiLine ? Stringonicer.MakeFancyCurrencyString(cost(), 2) : Stringonicer.MakeFancyCurrencySingleLineString(cost(), 2);
+            buttonText = () => isMultiLine
+                ? Stringonicer.MakeFancyCurrencyString(cost(), maxDisplay: 2)
+                : Stringonicer.MakeFancyCurrencySingleLineString(cost(), maxDisplay: 2);
             isTooExpensive = () => !currencies.Has(cost());
             getBalanceFraction = () => currencies.GetBalanceFraction(cost());
             click = () =>
@@ -93,25 +96,29 @@ public sealed partial class UpgradeButton
         }
 
         public static VM ForAvatarHealthUpgrade(IAvatar avatar, Currencies currencies) =>
-            new(avatar, currencies, () => avatar.HealthUpgradeCosts, () => true, () => avatar.MaxHealthUpgradeLevelReached, () => avatar.UpgradeHealth(1))
+            new(avatar, currencies, () => avatar.HealthUpgradeCosts, isAllowed: () => true,
+                () => avatar.MaxHealthUpgradeLevelReached, () => avatar.UpgradeHealth(1))
             {
                 IsHoldable = true,
             };
 
         public static VM ForAvatarAttackUpgrade(IAvatar avatar, Currencies currencies) =>
-            new(avatar, currencies, () => avatar.AttackUpgradeCosts, () => true, () => avatar.MaxAttackUpgradeLevelReached, () => avatar.UpgradeAttack(1))
+            new(avatar, currencies, () => avatar.AttackUpgradeCosts, isAllowed: () => true,
+                () => avatar.MaxAttackUpgradeLevelReached, () => avatar.UpgradeAttack(1))
             {
                 IsHoldable = true,
             };
 
         public static VM ForAvatarSpeedUpgrade(IAvatar avatar, Currencies currencies) =>
-            new(avatar, currencies, () => avatar.SpeedUpgradeCosts, () => true, () => avatar.MaxSpeedUpgradeLevelReached, () => avatar.UpgradeSpeed(1))
+            new(avatar, currencies, () => avatar.SpeedUpgradeCosts, isAllowed: () => true,
+                () => avatar.MaxSpeedUpgradeLevelReached, () => avatar.UpgradeSpeed(1))
             {
                 IsHoldable = true,
             };
 
         public static VM ForAvatarSpecialUpgrade(IAvatar avatar, Currencies currencies) =>
-            new(avatar, currencies, () => avatar.SpecialUpgradeCosts, () => true, () => avatar.MaxSpecialUpgradeLevelReached, () => avatar.UpgradeSpecial(1))
+            new(avatar, currencies, () => avatar.SpecialUpgradeCosts, isAllowed: () => true,
+                () => avatar.MaxSpecialUpgradeLevelReached, () => avatar.UpgradeSpecial(1))
             {
                 IsHoldable = true,
             };
@@ -123,7 +130,8 @@ public sealed partial class UpgradeButton
             new(avatar, currencies, () => avatar.SplitCost, () => avatar.CanSplit, isMaxReached: () => false, () => avatars.Split(avatar));
 
         public static VM ForArtefactLevelUpgrade(Artefact artefact, Currencies currencies) =>
-            new(artefact, currencies, () => artefact.UpgradeSoulCost, () => true, () => artefact.MaxUpgradeLevelReached, () => artefact.Upgrade(1))
+            new(artefact, currencies, () => artefact.UpgradeSoulCost, isAllowed: () => true,
+                () => artefact.MaxUpgradeLevelReached, () => artefact.Upgrade(1))
             {
                 IsHoldable = true,
             };
@@ -132,15 +140,15 @@ public sealed partial class UpgradeButton
             new(slot, currencies, () => slot.UnlockCost, () => slot.CanUnlock, isMaxReached: () => false, slot.Unlock);
 
         public static VM ForBuildingProduction(Building building, Currencies currencies) =>
-            new(building, currencies, () => building.ProductionUpgradeCosts, () => true, () => building.MaxProductionLevelReached,
-                () => building.UpgradeProduction(1), propertyName: nameof(Building.ProductionUpgradeLevel))
+            new(building, currencies, () => building.ProductionUpgradeCosts, isAllowed: () => true,
+                () => building.MaxProductionLevelReached, () => building.UpgradeProduction(1), propertyName: nameof(Building.ProductionUpgradeLevel))
             {
                 IsHoldable = true,
             };
 
         public static VM ForBuildingStorage(Building building, Currencies currencies) =>
-            new(building, currencies, () => building.StorageUpgradeCosts, () => true, () => building.MaxStorageLevelReached,
-                () => building.UpgradeStorage(1), propertyName: nameof(Building.StorageUpgradeLevel))
+            new(building, currencies, () => building.StorageUpgradeCosts, isAllowed: () => true,
+                () => building.MaxStorageLevelReached, () => building.UpgradeStorage(1), propertyName: nameof(Building.StorageUpgradeLevel))
             {
                 IsHoldable = true,
             };

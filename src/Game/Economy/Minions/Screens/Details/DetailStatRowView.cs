@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A value without a button: its name, the current value, and the next one if it differs.</summary>
+/// <summary>A value that has no upgrade button of its own: its name, the current value, and the next one if it differs.</summary>
 public sealed class DetailStatRowView : View<DetailStatRowView.VM>
 {
     readonly DynamicFont label;
@@ -28,7 +28,7 @@ public sealed class DetailStatRowView : View<DetailStatRowView.VM>
         Children = [new Plate(4) { Height = 76, Children = [line] }];
     }
 
-    /// <summary>Puts the value of a skill beside its name instead of below it.</summary>
+    /// <summary>Only for the value of a skill: puts it beside its name instead of below.</summary>
     public bool IsInLine
     {
         get;
@@ -41,7 +41,7 @@ public sealed class DetailStatRowView : View<DetailStatRowView.VM>
         }
     }
 
-    /// <summary>Puts the value on a plate below its name instead of beside it.</summary>
+    /// <summary>Only for a value on its own plate: puts it below its name instead of beside.</summary>
     public bool IsNarrow
     {
         get;
@@ -67,6 +67,7 @@ public sealed class DetailStatRowView : View<DetailStatRowView.VM>
         /// <summary>A localization key.</summary>
         public string LabelText => description.Name;
 
+        // The second ">" is shown, as an arrow.
         public string ValueText => hasNext && description.NextValue is { Length: > 0 } next && next != description.Value
             ? $"{description.Value} <color=#FFE56A>> {next}"
             : description.Value;

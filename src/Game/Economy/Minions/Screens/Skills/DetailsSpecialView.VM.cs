@@ -12,8 +12,8 @@ public sealed partial class DetailsSpecialView
         public VM(IAvatar avatar, AvatarGenerator avatarGenerator, Currencies currencies, IViews views)
         {
             (this.avatar, this.currencies, this.views) = (avatar, currencies, views);
-            AvatarSpecialView1 = own(new SpecialInfoView.VM(new(avatar, 0, avatarGenerator), currencies, views));
-            AvatarSpecialView2 = own(new SpecialInfoView.VM(new(avatar, 1, avatarGenerator), currencies, views));
+            AvatarSpecialView1 = own(new SpecialInfoView.VM(new(avatar, Index: 0, avatarGenerator), currencies, views));
+            AvatarSpecialView2 = own(new SpecialInfoView.VM(new(avatar, Index: 1, avatarGenerator), currencies, views));
             CurrenciesModel = own(new EvolutionCurrenciesView.VM(currencies));
             observe(avatar.EvolutionSpecial, () => CanReset = avatar.EvolutionSpecial.CanReset);
         }

@@ -1,19 +1,20 @@
 namespace Brindlefog;
 
+/// <summary>How many evolution stones of each colour the player has.</summary>
 public sealed class EvolutionCurrenciesView : View<EvolutionCurrenciesView.VM>
 {
-    readonly CurrencyItemUI blueViewUI = new(Currency.EvolutionBlue) { IsCompact = true, LayoutScale = .9f };
-    readonly CurrencyItemUI redViewUI = new(Currency.EvolutionRed) { IsCompact = true, LayoutScale = .9f };
-    readonly CurrencyItemUI yellowViewUI = new(Currency.EvolutionYellow) { IsCompact = true, LayoutScale = .9f };
+    readonly CurrencyItemUI blue = new(Currency.EvolutionBlue) { IsCompact = true, LayoutScale = .9f };
+    readonly CurrencyItemUI red = new(Currency.EvolutionRed) { IsCompact = true, LayoutScale = .9f };
+    readonly CurrencyItemUI yellow = new(Currency.EvolutionYellow) { IsCompact = true, LayoutScale = .9f };
 
-    public EvolutionCurrenciesView() => Children = [new Row(4) { Justify = Alignment.Start, Children = [blueViewUI, redViewUI, yellowViewUI] }];
+    public EvolutionCurrenciesView() => Children = [new Row(4) { Justify = Alignment.Start, Children = [blue, red, yellow] }];
 
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
-        blueViewUI.Setup(viewModel.BlueViewModel);
-        redViewUI.Setup(viewModel.RedViewModel);
-        yellowViewUI.Setup(viewModel.YellowViewModel);
+        blue.Setup(viewModel.BlueViewModel);
+        red.Setup(viewModel.RedViewModel);
+        yellow.Setup(viewModel.YellowViewModel);
     }
 
     public sealed class VM(Currencies currencies) : ViewModel

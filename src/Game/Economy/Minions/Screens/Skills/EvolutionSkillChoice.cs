@@ -43,13 +43,13 @@ public sealed record EvolutionSkillChoice(IAvatar Avatar, int Index, AvatarGener
     public void Upgrade()
     {
         if (Index == 0)
-            Evolution.UpgradeEvolutionSpecial1(1);
+            Evolution.UpgradeEvolutionSpecial1(amount: 1);
         else
-            Evolution.UpgradeEvolutionSpecial2(1);
+            Evolution.UpgradeEvolutionSpecial2(amount: 1);
     }
 
     /// <summary>Describes a skill at the level it has when it is learned.</summary>
-    public SkillDescription Describe(ActionConfig offered) => SkillDescription.ForAction(offered, offered, CreateSummon(offered, 0));
+    public SkillDescription Describe(ActionConfig offered) => SkillDescription.ForAction(offered, offered, CreateSummon(offered, level: 0));
 
     /// <summary>Describes the chosen skill at its level, including artefacts. Null if none is chosen.</summary>
     public SkillDescription? DescribeSelected()

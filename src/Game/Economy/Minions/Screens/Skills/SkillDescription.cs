@@ -68,6 +68,7 @@ public sealed record SkillDescription(string Name, string Description, IReadOnly
     delegate SkillStatDescription Row(IAction current, IAction next);
 
     /// <param name="next">The skill after an upgrade, or the same again if there is none.</param>
+    /// <param name="summon">The helper that the skill summons, or null.</param>
     /// <param name="avatarsActionUpgradeLevel">The helper's upgrade level.</param>
     public static SkillDescription ForAction(
         IAction current, IAction next, IAvatarDescription? summon = null, int avatarsActionUpgradeLevel = 0)

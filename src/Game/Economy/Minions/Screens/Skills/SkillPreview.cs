@@ -11,7 +11,7 @@ sealed class SkillPreview : Layout
     /// <summary>The height of the stage floor.</summary>
     const float FloorHeight = 30;
 
-    /// <summary>A little lower than the picture, to leave more space for the text below it.</summary>
+    /// <summary>The picture is taller. It is squeezed, to leave more space for the text below it.</summary>
     static readonly Vector2 designSize = new(548, 262);
 
     readonly Node scene = new() { Size = designSize, Pivot = new(0, 1), ClipsChildren = true };
@@ -58,15 +58,15 @@ sealed class SkillPreview : Layout
         }
     }
 
-    /// <summary>The animation that the actors play in turn, and the seconds between them.</summary>
-    public (string Animation, double Pause) AnimationLoop
+    /// <summary>The animation that the actors play in turn, and the seconds from one start to the next.</summary>
+    public (string Animation, double Interval) AnimationLoop
     {
         get;
         set
         {
             field = value;
             // The first actor begins at once.
-            (turn, secondsSinceLastTurn) = (0, value.Pause);
+            (turn, secondsSinceLastTurn) = (0, value.Interval);
         }
     }
 
@@ -102,7 +102,7 @@ sealed class SkillPreview : Layout
     protected override void OnUpdate()
     {
         secondsSinceLastTurn += Stage!.Loop.DeltaTime;
-        if (AnimationLoop.Animation is null || secondsSinceLastTurn < AnimationLoop.Pause
+        if (AnimationLoop.Animation is null || secondsSinceLastTurn < AnimationLoop.Interval
             || actors.FindDescendants<FigureNode>().ToArray() is not { Length: > 0 } figures)
             return;
         secondsSinceLastTurn = 0;

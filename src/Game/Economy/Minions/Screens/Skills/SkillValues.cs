@@ -29,7 +29,8 @@ public sealed class SkillValues : Layout
             return;
         fittedWidth = Size.X;
         SetInLine(false);
-        if (list.Count <= 2 || values.Measure(Size.X).Y <= values.Measure().Y)
+        var fitsOnOneLine = values.Measure(Size.X).Y <= values.Measure().Y;
+        if (list.Count <= 2 || fitsOnOneLine)
             return;
         SetInLine(true);
         // In a wider space, several lines at full size are better than small text.

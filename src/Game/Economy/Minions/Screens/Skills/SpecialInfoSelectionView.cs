@@ -3,7 +3,8 @@ namespace Brindlefog;
 /// <summary>A skill that the player can choose, played by the minion.</summary>
 public sealed partial class SpecialInfoSelectionView : View<SpecialInfoSelectionView.VM>
 {
-    const double ShowPause = 2;
+    /// <summary>Seconds from one performance of the skill to the next.</summary>
+    const double SkillInterval = 2;
 
     readonly SkillPreview preview = new();
     readonly DynamicFont selectedName;
@@ -57,10 +58,10 @@ public sealed partial class SpecialInfoSelectionView : View<SpecialInfoSelection
     public void Highlight()
     {
         preview.IsDimmed = false;
-        preview.AnimationLoop = (ViewModel.Look.Pose, ShowPause);
+        preview.AnimationLoop = (ViewModel.Look.Pose, SkillInterval);
     }
 
-    /// <summary>Darkens the stage and lets the minion sulk, while the player points at the other skill.</summary>
+    /// <summary>Darkens the stage and freezes the minion as if it were hit, while the player points at the other skill.</summary>
     public void Dim()
     {
         preview.IsDimmed = true;

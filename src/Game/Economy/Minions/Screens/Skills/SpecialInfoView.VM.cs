@@ -46,6 +46,7 @@ public sealed partial class SpecialInfoView
 
         public string LevelText { get; private set => setProperty(ref field, value); } = "";
 
+        /// <summary>Names the evolution that gives this skill.</summary>
         public string StageText => Localizer.LocalizeFormatted(LC.AVATARS_EVOLUTION_TITLE, skillChoice.Index + 1);
 
         public string UnlockEvolutionText => Localizer.LocalizeFormatted(LC.AVATARS_SPECIALS_UNLOCK, skillChoice.Index + 1);

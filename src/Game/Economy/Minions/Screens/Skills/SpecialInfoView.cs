@@ -3,8 +3,8 @@ namespace Brindlefog;
 /// <summary>The skill of one evolution: a closed curtain, two minions that quarrel about the choice, or the chosen skill.</summary>
 public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
 {
-    /// <summary>Seconds between two performances of the skill, and between two moves of the quarrel.</summary>
-    const double ShowPause = 4, QuarrelPause = 2.2;
+    /// <summary>Seconds from one performance of the skill to the next, and from one move of the quarrel to the next.</summary>
+    const double SkillInterval = 4, QuarrelInterval = 2.2;
 
     readonly SkillPreview preview = new();
     readonly DynamicFont stageText = new(FontStyle.Value) { FontSize = 28 };
@@ -127,13 +127,13 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
         if (state == ViewState.Selected)
         {
             preview.AddActor(look);
-            preview.AnimationLoop = ("cast", ShowPause);
+            preview.AnimationLoop = ("cast", SkillInterval);
         }
         else if (state == ViewState.Choosable)
         {
             preview.AddActor(look, x: -130, height: 156);
             preview.AddActor(look, x: 130, height: 156, isMirrored: true);
-            preview.AnimationLoop = ("press", QuarrelPause);
+            preview.AnimationLoop = ("press", QuarrelInterval);
         }
     }
 

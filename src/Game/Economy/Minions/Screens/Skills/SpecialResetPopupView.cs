@@ -19,6 +19,7 @@ public sealed partial class SpecialResetPopupView : Popup<SpecialResetPopupView.
                 {
                     Children =
                     [
+                        // Only the middle of the stage is visible.
                         new Plate(10) { Size = new(330, 310), Children = [new Node { Size = new(312, 292), ClipsChildren = true, Children = [preview] }] },
                         new Column(14)
                         {
@@ -49,7 +50,7 @@ public sealed partial class SpecialResetPopupView : Popup<SpecialResetPopupView.
         returned.Children = [.. viewModel.Returned.Select(entry => CreatePlate(entry.Stone, entry.Amount))];
         preview.Clear();
         preview.AddActor(Figures.Find(viewModel.Minion, viewModel.EvolutionLevel));
-        preview.AnimationLoop = ("stunned", 5);
+        preview.AnimationLoop = ("stunned", Interval: 5);
     }
 
     static Plate CreatePlate(Currency stone, long amount) => new()

@@ -7,7 +7,7 @@ sealed class SquadField : Node
 
     const int StumpsPerRow = 3;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for which a refusal is shown.</summary>
     const double RefusalTime = 3;
 
     public const string Background = "trainer/field";
@@ -87,6 +87,7 @@ sealed class SquadField : Node
         var index = Enumerable.Range(0, Stumps).Where(i => members[i] is not null).MinBy(i => Vector2.Distance(stumps[i].CanvasCenter, dropped));
         members[index]?.PunchRotation(4, .5);
         var column = index % StumpsPerRow;
+        // Keeps the bubble inside the field, whichever column it points at.
         refusal.TailPosition = .1f + .4f * column;
         refusal.Pivot = new(refusal.TailPosition, 0);
         refusal.Position = stumps[index].Position + new Vector2(SquadMemberView.DefaultSize.X / 2, 0);

@@ -31,7 +31,7 @@ public sealed class SquadMemberView : DraggableView<SquadMemberView, AvatarTrain
         Observe(vm => SetDraggable(vm.CanDrag));
     }
 
-    /// <summary>The member hops to another stump from where it is.</summary>
+    /// <summary>Moves the member to another stump, with a hop from where it is now.</summary>
     public void HopTo(Node stump)
     {
         this.StopAnimations();

@@ -51,7 +51,7 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
         return controller.MakeDraggable(item);
     }
 
-    /// <summary>A card that changes sides leaves its list, which ends the drag. If the squad is full, it flies back.</summary>
+    /// <summary>A card that is accepted leaves its old list, which ends the drag. If the squad is full, the card flies back.</summary>
     DropUI CreateDropTarget(DropHighlight highlight, Action<AvatarTrainerSmallListItemView.VM> drop)
     {
         var zone = new DropUI();
@@ -77,6 +77,7 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
     void RemoveFromSquad(AvatarTrainerSmallListItemView.VM card)
     {
         card.RemoveFromSquad();
+        // The filter may hide the card.
         if (ViewModel.RosterViewModels.Contains(card))
             picker.Cards.GetCard(card).PunchScale(.08f, .25);
     }
