@@ -3,6 +3,6 @@ namespace Brindlefog;
 /// <summary>A screen over which no reward opens, such as a fight.</summary>
 public interface IUninterruptibleScreen
 {
-    /// <summary>Can be false while rewards may open after all.</summary>
+    /// <summary>False while rewards may open after all.</summary>
     bool IsUninterruptible => true;
 }

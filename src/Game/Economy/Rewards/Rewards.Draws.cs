@@ -24,6 +24,7 @@ public sealed partial class Rewards
     {
         if (seed is { } value)
             RandomGenerator.Shared.Seed(value);
+        // Only negative weights can leave no entry.
         return RandomGenerator.Shared.Pick(entries, entry => entry.Weight) ?? entries[^1];
     }
 }

@@ -4,13 +4,15 @@ namespace Brindlefog;
 public sealed class RewardDisplay : Stack
 {
     const float IconSize = 120;
-    const float LineIconSize = 76;
+    const float SmallIconSize = 76;
 
     /// <summary>For rows of a list: a small picture with the amount beside it.</summary>
     public bool IsInLine { get; init; }
 
     /// <summary>Puts the amount onto the picture at this anchor, where there is no space beside it.</summary>
     public Anchors? AmountAt { get; init; }
+
+    bool IsSmall => IsInLine || AmountAt is not null;
 
     /// <param name="reward">Must have a single entry: see <see cref="RewardConfig.SplitIntoSingularConfigs"/>.</param>
     /// <param name="rewardModifier">Multiplies the amounts.</param>
@@ -38,8 +40,8 @@ public sealed class RewardDisplay : Stack
         {
             var minion = shards.NamesOneMinion ? avatars.GetConfig(shards.ShardId) : null;
             var rarity = minion?.Rarity ?? GetSingleFlag(shards.Rarity);
-            if (IsInLine || AmountAt is not null)
-                return CreateLine(CreateShardIcon(minion is null ? null : Figures.Find(minion.Name, minion.EvolutionLevel), rarity), FormatAmount(shards.Amount));
+            if (IsSmall)
+                return CreateSmall(CreateShardIcon(minion is null ? null : Figures.Find(minion.Name, minion.EvolutionLevel), rarity), FormatAmount(shards.Amount));
             var card = new Card(rarity, minion?.Faction ?? GetSingleFlag(shards.Faction))
             {
                 Caption = $"x{FormatAmount(shards.Amount)}",
@@ -52,11 +54,12 @@ public sealed class RewardDisplay : Stack
         }
     }
 
-    Node CreateAmount(string icon, string amount) => IsInLine || AmountAt is not null
-        ? CreateLine(new Icon(icon, LineIconSize), amount)
+    Node CreateAmount(string icon, string amount) => IsSmall
+        ? CreateSmall(new Icon(icon, SmallIconSize), amount)
         : new Column(0) { Children = [new Icon(icon, IconSize), new DynamicFont(FontStyle.Title1) { Text = amount }] };
 
-    Node CreateLine(Node icon, string amount)
+    /// <summary>The amount is beside the icon, or on it at <see cref="AmountAt"/>.</summary>
+    Node CreateSmall(Node icon, string amount)
     {
         if (AmountAt is not { } anchor)
             return new Row(14) { Children = [icon, new DynamicFont(FontStyle.Digits) { Text = amount }] };
@@ -70,12 +73,12 @@ public sealed class RewardDisplay : Stack
     /// <summary>The minion's portrait or a general shard, with the icon of its rarity.</summary>
     static Node CreateShardIcon(FigureLook? minion, Rarity rarity) => new()
     {
-        Size = new(LineIconSize + 16, LineIconSize),
+        Size = new(SmallIconSize + 16, SmallIconSize),
         Children =
         [
             minion is null
-                ? new Icon("shard", LineIconSize) { PinnedTo = Anchors.Left }
-                : new Portrait(minion) { Size = new(LineIconSize), PinnedTo = Anchors.Left },
+                ? new Icon("shard", SmallIconSize) { PinnedTo = Anchors.Left }
+                : new Portrait(minion) { Size = new(SmallIconSize), PinnedTo = Anchors.Left },
             new Icon(rarity == Rarity.None ? "" : Icon.NameOf(rarity)) { PinnedTo = Anchors.TopRight, Position = new(8, 8) },
         ],
     };

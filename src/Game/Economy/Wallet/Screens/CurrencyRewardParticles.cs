@@ -11,6 +11,7 @@ public sealed class CurrencyRewardParticles(Currency currency) : Node
     /// <summary>For coins that cross the whole screen.</summary>
     public const float LargeSize = 92;
 
+    /// <summary>The largest distance at which a coin pops up.</summary>
     const float Spread = 150;
 
     /// <summary>Seconds that one coin takes to pop up, and to fly.</summary>

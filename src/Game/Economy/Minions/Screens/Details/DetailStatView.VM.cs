@@ -49,11 +49,13 @@ public sealed partial class DetailStatView
         /// <summary>These values have no upgrade of their own, but they change with upgrades, artefacts and evolutions.</summary>
         void UpdatePlainValues()
         {
+            // AttackRate is the time between two attacks.
             AttackRateViewModel = CreateRow(LC.AVATARS_STATS_RATE, (1 / avatar.AttackRate).ToString("0.#", Localizer.Culture));
             CritChanceViewModel = CreateRow(LC.AVATARS_STATS_CRIT, Stringonicer.MakePercentString(avatar.CritChance));
             EvadeChanceViewModel = CreateRow(LC.AVATARS_STATS_EVADE, Stringonicer.MakePercentString(avatar.EvadeChance));
         }
 
-        static DetailStatRowView.VM CreateRow(string labelKey, string text) => new(new MultipleValueSkillStatDescription(labelKey, () => text, () => text));
+        static DetailStatRowView.VM CreateRow(string labelKey, string text) =>
+            new(new MultipleValueSkillStatDescription(labelKey, () => text, () => text), hasNext: false);
     }
 }

@@ -52,7 +52,7 @@ sealed class EvolutionAnimation : FullWindowNode
 
         Stage.Root.FindDescendants<CurrencyUI>(onlyActive: true).FirstOrDefault()?.AnimateSoulDecrease(rays, SoulsInFlight);
         old.Figure.Play("cast_up");
-        old.PunchRotation(4, GlowTime, 14);
+        old.PunchRotation(4, GlowTime, vibrato: 14);
         old.Figure.FillColor = light;
         Tween.To(() => old.Figure.FillAmount, amount => old.Figure.FillAmount = amount, 1f, GlowTime, Ease.InQuad, old);
         await loop.Delay(GlowTime, cancellation);
