@@ -25,7 +25,7 @@ public sealed class RewardDisplay : Stack
         this.DestroyChildren();
         Add(reward switch
         {
-            { CurrencyBoni: [var currency, ..] } => CreateAmount(Icon.NameOf(currency.Currency), FormatAmount(currency.Amount)),
+            { CurrencyBoni: [var currency, ..] } => CreateAmount(Icon.NameOf(currency.Currency), FormatAmount(currency.Amount, currency.BonusAmount)),
             { EvolutionStoneBoni: [var stone, ..] } => CreateAmount("evolution", FormatAmount(stone.Amount)),
             { AvatarBoni: [var shards, ..] } => CreateShards(shards, avatars),
             { AdFreeBoni: [{ Amount: >= 0 } time, ..] } => CreateAmount("clock", Stringonicer.FormatTimerUnit(time.Amount * rewardModifier)),
@@ -34,7 +34,8 @@ public sealed class RewardDisplay : Stack
             _ => CreateAmount("gift", ""),
         });
 
-        string FormatAmount(int amount) => Stringonicer.MakePreciseNumberString(MathF.Round(amount * rewardModifier));
+        // A bonus isn't multiplied, as in RewardConfig.Multiply.
+        string FormatAmount(int amount, int bonus = 0) => Stringonicer.MakePreciseNumberString(MathF.Round(amount * rewardModifier) + bonus);
 
         Node CreateShards(RewardAvatarConfig shards, Avatars avatars)
         {
