@@ -36,8 +36,8 @@ public sealed partial class Rewards
     }
 
     /// <summary>
-    /// Queues every entry of a reward without drawing: what quests, achievements and rankings promise. An entry for artefacts gives a
-    /// single one, whatever its amount.
+    /// Queues every entry of a reward without drawing, because quests, achievements and rankings promise all of them. An entry for
+    /// artefacts gives a single one, whatever its amount.
     /// </summary>
     public void Enqueue(RewardConfig reward)
     {

@@ -2,10 +2,10 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>A number of shards of one minion, or of any that fits.</summary>
+/// <summary>A number of shards of one minion, or of any that matches rarity, faction and type.</summary>
 public sealed class ShardData(AvatarFaction faction, Rarity rarity, AvatarType type, int shardId, int amount)
 {
-    /// <summary>In place of a shard id: any minion that fits.</summary>
+    /// <summary>In place of a shard id: any minion that matches.</summary>
     public const int AnyMinion = -1;
 
     [JsonPropertyName("faction")] public AvatarFaction Faction { get; set; } = faction;

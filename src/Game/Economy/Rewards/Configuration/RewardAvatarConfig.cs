@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>Shards of one minion, or of a random one that fits.</summary>
+/// <summary>Shards of one minion, or of a random one that matches rarity, faction and type.</summary>
 public sealed class RewardAvatarConfig(
     Rarity rarity, AvatarFaction faction, AvatarType type, int amount, int shardId = ShardData.AnyMinion, int weight = 0)
     : IWeightable

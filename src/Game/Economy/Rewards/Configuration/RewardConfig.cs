@@ -21,7 +21,7 @@ public sealed class RewardConfig
 
     [JsonPropertyName("evolutionStones")] public List<RewardEvolutionStoneConfig> EvolutionStoneBoni { get; init; } = [];
 
-    /// <summary>In percent, for the badge in the shop.</summary>
+    /// <summary>The bonus on the first currency in percent, for the badge in the shop.</summary>
     public int Discount => CurrencyBoni.FirstOrDefault()?.Discount ?? 0;
 
     /// <summary>True if it contains ad-free time although this build has no ads. It must not be sold then.</summary>

@@ -48,7 +48,7 @@ sealed class SquadField : Node
     /// <summary>Makes the hint warn that the empty squad is the one that fights next.</summary>
     public bool IsSentToRaids { set => dummy.IsSentToRaids = value; }
 
-    /// <summary>Call this before another squad is shown.</summary>
+    /// <summary>Call this before another squad is shown. Otherwise minions that are in both squads would hop to their new stumps.</summary>
     public void Clear() => Clear([]);
 
     /// <summary>Shows the squad. Members whose stump has changed hop there.</summary>

@@ -9,7 +9,7 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
     readonly DragDropController<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> controller;
     readonly MinionPicker picker;
     readonly SquadField squadField;
-    (VM, int) shownSquad;
+    (VM ViewModel, int SquadIndex) shownSquad;
     bool isDropping;
 
     /// <param name="screen">Cards are dragged across this node.</param>
@@ -84,9 +84,10 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
 
     void ShowSquad(IReadOnlyList<AvatarTrainerSmallListItemView.VM> squad)
     {
-        if (shownSquad != (ViewModel, ViewModel.SquadIndex))
+        var current = (ViewModel, ViewModel.SquadIndex);
+        if (shownSquad != current)
             squadField.Clear();
-        shownSquad = (ViewModel, ViewModel.SquadIndex);
+        shownSquad = current;
         squadField.Setup(squad, isDropping ? Stage!.Pointer.Position : null);
     }
 }
