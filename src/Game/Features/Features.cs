@@ -10,9 +10,6 @@ public sealed class Features : IDisposable
     /// <summary>The first blocks the way, the second attacks.</summary>
     static readonly (string Minion, int Place)[] firstSquad = [("Tonka", 2), ("Nibknuckle", 8)];
 
-    /// <summary>With this many shards a player owns a minion.</summary>
-    const int ShardsToRecruit = 5;
-
     static readonly HashSet<MapBuilding> arenaBuildings = [MapBuilding.Arena, MapBuilding.Arena_Leaderboard];
 
     readonly List<Action> disposeActions = [];
@@ -209,7 +206,7 @@ public sealed class Features : IDisposable
         Currencies.Reset();
         foreach (var (minion, place) in Tutorial.IsActive ? [] : firstSquad)
         {
-            Avatars.GainSpecificShard(AvatarGenerator.NameToShardId(minion, evolutionLevel: 0), ShardsToRecruit);
+            Avatars.GainSpecificShard(AvatarGenerator.NameToShardId(minion, evolutionLevel: 0), ShardData.ShardsToRecruit);
             if (Avatars.AllAvatars.LastOrDefault() is { } newcomer)
                 Avatars.RaidGroup.AddEntry(newcomer, place);
         }

@@ -8,6 +8,9 @@ public sealed class ShardData(AvatarFaction faction, Rarity rarity, AvatarType t
     /// <summary>In place of a shard id: any minion that matches.</summary>
     public const int AnyMinion = -1;
 
+    /// <summary>With this many shards a player owns a minion. The check of the configuration requires the same number.</summary>
+    public const int ShardsToRecruit = 5;
+
     [JsonPropertyName("faction")] public AvatarFaction Faction { get; set; } = faction;
 
     [JsonPropertyName("rarity")] public Rarity Rarity { get; set; } = rarity;

@@ -5,9 +5,6 @@ public sealed partial class RevealedShardView
     /// <summary>A minion and its shards. The values don't change any more.</summary>
     public sealed class VM : ViewModel
     {
-        /// <summary>With this many shards a player owns a minion. The check of the configuration requires the same number.</summary>
-        const int ShardsToRecruit = 5;
-
         /// <param name="gainedShards">The shards that the player gets, or has just got.</param>
         /// <param name="areCredited">Whether the player's shards already include them, as after a fight.</param>
         public VM(Avatars avatars, int shardId, int gainedShards, bool areCredited = false)
@@ -15,7 +12,7 @@ public sealed partial class RevealedShardView
             var config = avatars.GetConfig(shardId);
             var owned = avatars.FindShardReceiver(shardId);
             var previousShards = Math.Max(0, (owned?.Shards ?? 0) - (areCredited ? gainedShards : 0));
-            var requirement = Math.Max(1, owned?.ShardRequirement ?? ShardsToRecruit);
+            var requirement = Math.Max(1, owned?.ShardRequirement ?? ShardData.ShardsToRecruit);
 
             EvolutionLevel = owned?.EvolutionLevel ?? 0;
             (Type, Rarity, Faction) = (config?.Type ?? AvatarType.None, config?.Rarity ?? Rarity.Common, config?.Faction ?? AvatarFaction.None);
@@ -24,7 +21,7 @@ public sealed partial class RevealedShardView
             ShardsText = gainedShards > 0 ? $"+{gainedShards}" : $"{previousShards} / {requirement}";
             ShardsProgress = (float)previousShards / requirement;
             ExtraShardsProgress = (float)(previousShards + gainedShards) / requirement;
-            var isRecruitedNow = EvolutionLevel == 0 && previousShards < ShardsToRecruit && previousShards + gainedShards >= ShardsToRecruit;
+            var isRecruitedNow = EvolutionLevel == 0 && previousShards < ShardData.ShardsToRecruit && previousShards + gainedShards >= ShardData.ShardsToRecruit;
             IsNew = previousShards == 0 || isRecruitedNow;
         }
 
