@@ -12,7 +12,7 @@ sealed class SlotUpgradeButton(string key, string soldOutKey, Action clicked) : 
         }
     }
 
-    /// <summary>Wobbles, because a minion had too many shards for the slot.</summary>
+    /// <summary>Call this when a minion has too many shards for the slot.</summary>
     public void Wobble()
     {
         if (!this.IsAnimating())

@@ -13,12 +13,12 @@ public sealed class SlotUpgradeConfig(int level, int cost, Currency currency)
     [JsonPropertyName("currency")] public Currency Currency { get; } = currency;
 
     /// <summary>The price of several upgrades at once.</summary>
-    /// <param name="levels">The number of upgrades, starting after <paramref name="reached"/>.</param>
-    public static CurrencyData PriceOf(IEnumerable<SlotUpgradeConfig> upgrades, int reached, int levels)
+    /// <param name="count">The number of upgrades.</param>
+    public static CurrencyData PriceOf(IEnumerable<SlotUpgradeConfig> upgrades, int currentLevel, int count)
     {
         var price = new CurrencyData();
-        foreach (var step in upgrades.Where(step => step.Level > reached && step.Level <= reached + levels))
-            price.Increment(step.Currency, step.Cost);
+        foreach (var upgrade in upgrades.Where(upgrade => upgrade.Level > currentLevel && upgrade.Level <= currentLevel + count))
+            price.Increment(upgrade.Currency, upgrade.Cost);
         return price;
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class SlotUpgradeUI
 
         public SlotUpgradeTexts Texts { get; }
 
-        /// <summary>The popup shows the player's trophies then, because the currency bar doesn't.</summary>
+        /// <summary>If so, the popup shows the player's trophies, because the currency bar doesn't.</summary>
         public bool CostsTrophies => slot.GetUpgradeCost(1).Trophies > 0;
 
         /// <summary>The number of upgrades to buy at once.</summary>
@@ -37,13 +37,14 @@ public sealed partial class SlotUpgradeUI
 
         public string MaxCardsText { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>Stays between 1 and the number of upgrades that are left.</summary>
+        /// <summary>Changes <see cref="Levels"/>, which stays between 1 and the number of upgrades that are left.</summary>
         public void ChangeLevel(int delta)
         {
             Levels = Math.Max(1, Math.Min(Levels + delta, slot.RemainingUpgrades));
             Update();
         }
 
+        /// <summary>Buys the upgrades.</summary>
         public void Activate()
         {
             if (Levels > slot.RemainingUpgrades)

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 /// <summary>
 /// Starts the game over: the main raid returns to its first stage, and the minions lose their upgrades. The player gets souls
-/// for both, and a permanent gold bonus for the highest stage at which the player ever did it.
+/// for both, and a permanent gold bonus, which depends on the highest stage at which the player ever started over.
 /// </summary>
 public sealed class Reset : Model, IGoldBoost
 {

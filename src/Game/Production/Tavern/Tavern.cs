@@ -27,7 +27,7 @@ public sealed class Tavern : ViewModel
             .Register(nameof(TavernMission.IsClaimed), change => OnClaimed(change.Sender<TavernMission>()!))
             .Register(nameof(TavernMission.IsFinished), () => HasFinishedMissions = FinishedMissions.Any());
         if (data.Missions.Count == 0)
-            Fill();
+            FillBoard();
         else
             ReplaceUnknownMissions();
         RecreateMissions();
@@ -82,7 +82,7 @@ public sealed class Tavern : ViewModel
             Refresh();
     }
 
-    /// <summary>Replaces all missions that weren't started. Before the period ends, the caller charges the price first.</summary>
+    /// <summary>Replaces all missions that weren't started. The caller charges the price if the period isn't over yet.</summary>
     public void Refresh()
     {
         StartPeriod();
@@ -99,7 +99,7 @@ public sealed class Tavern : ViewModel
         HasFinishedMissions = false;
     }
 
-    /// <summary>For the tutorial. The mission only asks for the faction of the first of these minions, or for none.</summary>
+    /// <summary>For the tutorial. The new mission needs one minion of the same faction as the first of these, or no minion if there are none.</summary>
     public void ReplaceMissionByFulfillable(int index, IEnumerable<IAvatar> availableAvatars)
     {
         var mission = Missions[index];
@@ -114,7 +114,7 @@ public sealed class Tavern : ViewModel
 
     protected override void onDispose() => DisposeMissions();
 
-    void Fill()
+    void FillBoard()
     {
         StartPeriod();
         var difficulties = config.Difficulties.SelectMany(entry => Enumerable.Repeat(entry.Difficulty, entry.Available));
@@ -131,7 +131,7 @@ public sealed class Tavern : ViewModel
             Replace(unknown);
     }
 
-    /// <summary>Periods are counted from midnight in UTC. This one began before now and ends after it.</summary>
+    /// <summary>Starts the period that contains the present time. Periods are counted from midnight in UTC.</summary>
     void StartPeriod()
     {
         var now = getNow();

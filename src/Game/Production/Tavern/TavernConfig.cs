@@ -12,7 +12,7 @@ public sealed class TavernConfig
     /// <summary>Texts for missions that have none of their own.</summary>
     [JsonPropertyName("flavours")] public IReadOnlyList<MissionFlavourConfig> Flavours { get; init; } = [];
 
-    /// <summary>Seconds from one set of missions to the next.</summary>
+    /// <summary>Seconds from one set of missions to the next. With 0, unstarted missions are only replaced for diamonds.</summary>
     [JsonPropertyName("interval")] public double Interval { get; init; }
 
     /// <summary>In diamonds.</summary>
@@ -34,10 +34,10 @@ public sealed class TavernMissionConfig
     /// <summary>One for each minion that the mission needs.</summary>
     [JsonPropertyName("requirements")] public IReadOnlyList<MissionRequirement> Requirements { get; init; } = [];
 
-    /// <summary>A localization key. Empty for one of the flavours.</summary>
+    /// <summary>A localization key. If it is empty, the mission gets the title of a random flavour.</summary>
     [JsonPropertyName("title")] public string? Title { get; init; }
 
-    /// <summary>A localization key. Empty for one of the flavours.</summary>
+    /// <summary>A localization key. If it is empty, the mission gets the description of a random flavour.</summary>
     [JsonPropertyName("description")] public string? Description { get; init; }
 
     /// <summary>The first stage of the main raid at which it is offered, from 0.</summary>
@@ -86,7 +86,8 @@ public sealed class MissionFlavourConfig
 }
 
 /// <summary>
-/// What a minion must be for a slot. None allows any. All only occurs in the configuration: each mission gets a random value instead.
+/// What a minion must be for a slot. None allows any minion. All only occurs in the configuration, and stands for a random type or
+/// faction.
 /// </summary>
 public readonly record struct MissionRequirement(
     [property: JsonPropertyName("type")] AvatarType Type, [property: JsonPropertyName("faction")] AvatarFaction Faction)

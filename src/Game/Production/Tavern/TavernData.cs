@@ -50,5 +50,6 @@ public sealed class MissionRequirementSlotData
 {
     [JsonPropertyName("requirement")] public MissionRequirement Requirement { get; init; }
 
+    /// <summary>Null while the slot is free.</summary>
     [JsonPropertyName("avatarId")] public string? AvatarId { get; set; }
 }

@@ -102,7 +102,7 @@ public sealed class TavernMission : ViewModel
             IsFinished = true;
     }
 
-    /// <summary>Releases the minions, whereupon the tavern gives the reward. Does nothing if the mission was replaced meanwhile.</summary>
+    /// <summary>Releases the minions. The tavern then gives the reward. Does nothing if the mission has been replaced.</summary>
     public void Claim()
     {
         if (!IsFinished || IsClaimed || IsDisposed)

@@ -40,7 +40,7 @@ public sealed class TavernMissionGenerator(TavernConfig config, RandomGenerator 
         if (FindDifficulty(template.Difficulty) is not { } difficulty)
             return null;
         var flavour = config.Flavours.Count > 0 ? config.Flavours[random.Range(0, config.Flavours.Count)] : new();
-        requirements ??= [.. template.Requirements.Select(requirement => Draw(requirement, difficulty))];
+        requirements ??= [.. template.Requirements.Select(requirement => DrawRequirement(requirement, difficulty))];
         return new()
         {
             ConfigId = template.Id,
@@ -67,7 +67,7 @@ public sealed class TavernMissionGenerator(TavernConfig config, RandomGenerator 
     /// <summary>
     /// The difficulty sets how often both faction and type are required, because such minions are harder to find.
     /// </summary>
-    MissionRequirement Draw(MissionRequirement requirement, MissionDifficultyConfig difficulty)
+    MissionRequirement DrawRequirement(MissionRequirement requirement, MissionDifficultyConfig difficulty)
     {
         var faction = requirement.Faction == AvatarFaction.All ? factions[random.Range(0, factions.Length)] : requirement.Faction;
         var type = requirement.Type == AvatarType.All ? types[random.Range(0, types.Length)] : requirement.Type;

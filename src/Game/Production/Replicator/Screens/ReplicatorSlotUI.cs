@@ -5,7 +5,7 @@ public sealed partial class ReplicatorSlotUI : View<ReplicatorSlotUI.VM>
 {
     readonly Chamber chamber = new();
     readonly ChamberBadges badges = new();
-    readonly DynamicFont text = new(FontStyle.Description)
+    readonly DynamicFont prompt = new(FontStyle.Description)
     {
         FontSize = 32, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle, Size = new(300, 110),
     };
@@ -20,7 +20,7 @@ public sealed partial class ReplicatorSlotUI : View<ReplicatorSlotUI.VM>
         [
             chamber.At(0, 0),
             badges.At(0, 536),
-            text.At(38, 616),
+            prompt.At(38, 616),
             rewardCardsText.At(38, 606),
             progressSlider.At(34, 666),
             (button = new TextButton(ButtonColor.Green, clicked: Press) { Size = new(308, 128), TextSize = 40 }.At(34, 736)),
@@ -39,8 +39,8 @@ public sealed partial class ReplicatorSlotUI : View<ReplicatorSlotUI.VM>
         chamber.State = state;
         badges.Active = state != State.ForSale;
         rewardCardsText.Active = progressSlider.Active = state is State.Running or State.Finished;
-        text.Active = !progressSlider.Active;
-        text.SetLocalizationKey(state == State.ForSale ? LC.ADD_SLOT : LC.REPLICATOR_SELECT_CARD);
+        prompt.Active = !progressSlider.Active;
+        prompt.SetLocalizationKey(state == State.ForSale ? LC.ADD_SLOT : LC.REPLICATOR_SELECT_CARD);
         button.Color = state == State.Finished ? ButtonColor.Gold : ButtonColor.Green;
         button.Icon = state == State.Free ? "plus" : null;
         button.TextSize = state == State.Finished ? 50 : 40;

@@ -18,15 +18,15 @@ public sealed partial class ReplicatorUI
         /// <summary>The number of slots that aren't shown yet.</summary>
         public int MissingSlots => Replicator.Config.SlotUnlocks.Count - SlotVMs.Count;
 
-        /// <summary>The screen to plan a replication that was opened last, or null.</summary>
+        /// <summary>The screen for planning a replication. Null until it is opened for the first time.</summary>
         public ReplicatorSlotDetailUI.VM? DetailsUiVM { get; private set; }
 
-        /// <summary>A minion that isn't busy, or null.</summary>
+        /// <summary>The look of a minion that isn't busy. Null if all are.</summary>
         public FigureLook? Onlooker { get; private set => setProperty(ref field, value); }
 
         Replicator Replicator => dependencies.Features.Replicator;
 
-        /// <summary>Removes all plans that weren't started.</summary>
+        /// <summary>Removes all plans that weren't started, and chooses the onlooker.</summary>
         public override void Resume()
         {
             foreach (var slot in Replicator.Slots)

@@ -14,7 +14,7 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
     {
         machine.Chambers.Content = new Row(0)
         {
-            Padding = new(Machine.Joint, 0, 0, 0), Justify = Alignment.Start, Align = Alignment.Start,
+            Padding = new(Machine.PipeOverhang, 0, 0, 0), Justify = Alignment.Start, Align = Alignment.Start,
             Children = [slotListView, onlooker],
         };
         Children =
@@ -33,11 +33,11 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
         Observe(vm => onlooker.Look = vm.Onlooker);
     }
 
-    /// <summary>The onlooker gets the width that the chambers leave in a window of the default size.</summary>
+    /// <summary>The onlooker gets the width that the chambers leave, but never more than in a window of the default size.</summary>
     protected override void Arrange(Vector2 space)
     {
-        var remaining = MathF.Min(space.X, FixedLayout.DesignSize.X) - Boiler.DesignSize.X - slotListView.Count * Chamber.DesignSize.X;
-        onlooker.Fit(remaining - 10);
+        const float Margin = 10;
+        onlooker.Fit(MathF.Min(space.X, FixedLayout.DesignSize.X) - Boiler.DesignSize.X - slotListView.Count * Chamber.DesignSize.X - Margin);
         base.Arrange(space);
     }
 
@@ -52,10 +52,11 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
     /// <summary>Places the chambers beside the boiler. They scroll if they don't fit.</summary>
     sealed class Machine : Layout
     {
-        /// <summary>How far the pipes of boiler and chambers overlap.</summary>
-        public const float Joint = 14;
+        /// <summary>How far the pipe of a chamber reaches beyond its left edge. The scroll area must not clip it.</summary>
+        public const float PipeOverhang = 14;
 
-        const float BoilerWidth = 396 - Joint;
+        /// <summary>From the left edge of the boiler, which the chamber covers a little.</summary>
+        const float FirstChamberX = 396;
 
         public Machine()
         {
@@ -73,7 +74,8 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
         {
             var left = MathF.Max(0, (space.X - FixedLayout.DesignSize.X) / 2) + 6;
             Put(Boiler, left, space.Y - 950, Boiler.DesignSize);
-            Put(Chambers, left + BoilerWidth, space.Y - 930, new(space.X - left - BoilerWidth, 930));
+            var chambersLeft = left + FirstChamberX - PipeOverhang;
+            Put(Chambers, chambersLeft, space.Y - 930, new(space.X - chambersLeft, 930));
         }
     }
 

@@ -26,7 +26,7 @@ public sealed class ResetAnimation : Node
     readonly Node[] losses;
     readonly int souls;
 
-    /// <param name="losses">Texts that say what the player loses.</param>
+    /// <param name="losses">Two texts that say what the player loses.</param>
     public ResetAnimation(IEnumerable<string> losses, int souls)
     {
         this.souls = souls;
@@ -65,7 +65,9 @@ public sealed class ResetAnimation : Node
             // Not quite half a turn, so that the direction is always the same.
             .Append(glass.RotateTo(179.9f, .55, Ease.InOutQuad))
             .Append(fog.MoveXTo(-distance, .7, Ease.InOutQuad))
+            // The fog hides the whole window now.
             .Call(() => altar.Active = false)
+            // Far enough for the end of the fog to leave the window, too.
             .Append(fog.MoveXTo(-2 * distance - FogEdgeWidth, .8, Ease.OutQuad))
             .Call(AnimateSouls)
             .Then(Destroy)
@@ -85,9 +87,9 @@ public sealed class ResetAnimation : Node
     /// <summary>The souls fly from the altar to the player's balance.</summary>
     void AnimateSouls()
     {
-        var altar = Stage!.Root.FindDescendants<MapBuildingButton>(onlyActive: true).FirstOrDefault(house => house.ViewModel.Building == MapBuilding.Reset);
-        if (altar is not null)
-            Stage.Root.FindDescendants<CurrencyUI>(onlyActive: true).FirstOrDefault()?.AnimateSoulIncrease(altar, Math.Min(souls, MaxSouls));
+        var altarOnMap = Stage!.Root.FindDescendants<MapBuildingButton>(onlyActive: true).FirstOrDefault(house => house.ViewModel.Building == MapBuilding.Reset);
+        if (altarOnMap is not null)
+            Stage.Root.FindDescendants<CurrencyUI>(onlyActive: true).FirstOrDefault()?.AnimateSoulIncrease(altarOnMap, Math.Min(souls, MaxSouls));
     }
 
     /// <summary>The same picture at both ends, mirrored at the second one.</summary>
@@ -104,6 +106,7 @@ public sealed class ResetAnimation : Node
         protected override void OnDraw(DrawContext context)
         {
             var canvas = context.Canvas;
+            // Overlaps both ends by 2, so that no gap shows.
             canvas.DrawRect(FogEdgeWidth - 2, -Stage.Height, Size.X - 2 * FogEdgeWidth + 4, 3 * Stage.Height, Paints.Fill(fogColor));
             picture.Paint(canvas, new SKRect(0, 0, FogEdgeWidth, Stage.Height));
             canvas.Scale(-1, 1, Size.X / 2, 0);

@@ -46,7 +46,7 @@ public sealed partial class ResetUI
 
         public bool IsNewRecord => reset.GoldBoost < reset.ExpectedGoldBoost;
 
-        /// <summary>Says that the bonus grows, or from which stage on it would.</summary>
+        /// <summary>Says that the bonus grows, or which record the player must beat.</summary>
         public string RecordText => IsNewRecord
             ? Localizer.L(LC.RESET_NEW_RECORD_LONG) : Localizer.LocalizeFormatted(LC.RESET_NO_INCREASE, reset.MaxResetStage);
 

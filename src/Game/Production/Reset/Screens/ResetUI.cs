@@ -8,7 +8,9 @@ public sealed partial class ResetUI : View<ResetUI.VM>
     /// <summary>Rendered in advance, while the player is still on the map.</summary>
     public const string Background = "reset/place";
 
+    /// <summary>From the middle of the window to the bands on each side.</summary>
     const float BandOffset = 220;
+
     const float Margin = 30;
     const float NarrowWidth = 1760;
 
@@ -19,10 +21,10 @@ public sealed partial class ResetUI : View<ResetUI.VM>
     readonly ResetBand avatarGain = new(new Icon(Currency.Soul, 96), isGain: true, LC.RESET_SOUL_GAIN);
     readonly ResetBand newBonus = new(new Icon(Currency.Gold, 92), isGain: true, LC.RESET_GOLD_BONUS);
     readonly Image glass = new("reset/hourglass") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -502), Size = new(608), IgnoresPointer = true };
-    readonly DynamicFont counter, record, recordLine;
+    readonly DynamicFont counter, recordBadge, recordText;
     readonly TextButton resetButton;
     readonly Image eye = new("reset/eye") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -812), Size = new(176, 97), IgnoresPointer = true };
-    readonly EyePupil pupil = new(88, 52, new(26, 44), new(38, 4));
+    readonly EyePupil pupil = new(88, 52, size: new(26, 44), reach: new(38, 4));
     readonly FigureNode[] minions = [CreateBystander("tonka", -768, 216), CreateBystander("boohilda", 730, 220), CreateBystander("nibknuckle", 886, 150)];
 
     public ResetUI()
@@ -45,8 +47,8 @@ public sealed partial class ResetUI : View<ResetUI.VM>
             }),
             .. PlaceBands(isLeft: true, raidLoss, avatarLoss, oldBonus),
             .. PlaceBands(isLeft: false, raidGain, avatarGain, newBonus),
-            (record = new DynamicFont(FontStyle.Title1, LC.RESET_NEW_RECORD) { FontSize = 44, Rotation = 7 }),
-            (recordLine = new DynamicFont(FontStyle.Description)
+            (recordBadge = new DynamicFont(FontStyle.Title1, LC.RESET_NEW_RECORD) { FontSize = 44, Rotation = 7 }),
+            (recordText = new DynamicFont(FontStyle.Description)
             {
                 PinnedTo = Anchors.Top, Pivot = new(0, 1), Shrinks = true, Wrap = true, Size = new(660, 44), Horizontal = HorizontalAlignment.Center,
             }),
@@ -58,11 +60,11 @@ public sealed partial class ResetUI : View<ResetUI.VM>
             }),
             new Image("reset/paws") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -950), IgnoresPointer = true },
         ];
-        newBonus.Add(record);
+        newBonus.Add(recordBadge);
         eye.Add(pupil);
-        (record.PinnedTo, record.Pivot, record.Position) = (Anchors.TopRight, new(.5f), new(-70, 4));
+        (recordBadge.PinnedTo, recordBadge.Pivot, recordBadge.Position) = (Anchors.TopRight, new(.5f), new(-70, 4));
         Observe(vm => Refresh(vm.SoulsForReset));
-        Observe(vm => Celebrate(vm.IsPerformed));
+        Observe(vm => PlayAnimation(vm.IsPerformed));
     }
 
     /// <summary>Updates all texts, because the bonus can have changed while the souls have not.</summary>
@@ -78,8 +80,8 @@ public sealed partial class ResetUI : View<ResetUI.VM>
         var width = MathF.Min(680, space.X / 2 - BandOffset - Margin);
         foreach (var band in FindDescendants<ResetBand>())
             band.Width = width;
-        recordLine.Position = new(BandOffset, -684);
-        recordLine.Size = new(width, width < 600 ? 80 : 44);
+        recordText.Position = new(BandOffset, -684);
+        recordText.Size = new(width, width < 600 ? 80 : 44);
         foreach (var minion in minions)
             minion.IsVisible = space.X > NarrowWidth;
         base.Arrange(space);
@@ -105,19 +107,19 @@ public sealed partial class ResetUI : View<ResetUI.VM>
         var vm = ViewModel;
         raidLoss.Show(vm.ResetRaidLevelsText, vm.HasRaidLevels);
         avatarLoss.Show(vm.ResetAvatarLevelsText, vm.HasAvatarLevels);
-        oldBonus.Show(vm.OldGoldBoostText, false);
+        oldBonus.Show(vm.OldGoldBoostText, isColored: false);
         raidGain.Show(vm.SoulsForRaidLevelsText, vm.HasRaidLevels);
         avatarGain.Show(vm.SoulsForAvatarLevelsText, vm.HasAvatarLevels);
         newBonus.Show(vm.NewGoldBoostText, vm.IsNewRecord);
-        record.Active = vm.IsNewRecord;
-        recordLine.Text = vm.RecordText;
+        recordBadge.Active = vm.IsNewRecord;
+        recordText.Text = vm.RecordText;
         counter.Text = vm.ResetCounterText;
         resetButton.IsEnabled = souls > 0;
         eye.Picture = Pictures.Get(souls > 0 ? "reset/eye" : "reset/eye-shut");
         pupil.Active = souls > 0;
     }
 
-    void Celebrate(bool isPerformed)
+    void PlayAnimation(bool isPerformed)
     {
         if (isPerformed && IsActiveInTree)
             Stage!.Root.Add(new ResetAnimation([ViewModel.ResetRaidLevelsText, ViewModel.ResetAvatarLevelsText], ViewModel.SoulsForReset));

@@ -31,6 +31,7 @@ sealed class MissionNote : Node
         (Id, SlotIndex, this.getViewModel) = (mission.Id, mission.Slot, getViewModel);
         (PinnedTo, Pivot, Size) = (Anchors.Top, new(.5f, 1), DesignSize);
         var title = CreateText(38, mission.Title).At(34, 25);
+        // The title ends before the pin or the fork. The cleaver of a hard mission is higher up.
         (title.Size, title.Shrinks) = (new(mission.Difficulty == MissionDifficulty.Hard ? 390 : 350, 52), true);
         Children =
         [

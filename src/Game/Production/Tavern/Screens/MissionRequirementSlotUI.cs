@@ -7,6 +7,7 @@ public sealed partial class MissionRequirementSlotUI : View<MissionRequirementSl
 {
     public static readonly Vector2 DesignSize = new(260, 450);
 
+    /// <summary>The cloth on the back of the chair shows the requirement, and then the card of the minion.</summary>
     static readonly Vector2 clothCenter = new(131, -190);
 
     readonly AvatarTrainerSmallListItemView card;
@@ -25,7 +26,7 @@ public sealed partial class MissionRequirementSlotUI : View<MissionRequirementSl
     }
 
     /// <summary>Shines behind the chair while the player drags a minion that fits.</summary>
-    public DropHighlight DropHighlight { get; } = new(40);
+    public DropHighlight DropHighlight { get; } = new(radius: 40);
 
     public DropUI Drop { get; } = new();
 

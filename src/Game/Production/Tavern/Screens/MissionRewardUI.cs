@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A reward of a mission, in ink on paper.</summary>
+/// <summary>A reward of a mission, in dark letters for a note.</summary>
 public sealed class MissionRewardUI : Row
 {
     public MissionRewardUI(RewardCurrencyConfig reward) : base(10) => Children =

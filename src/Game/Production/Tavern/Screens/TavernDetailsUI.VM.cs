@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class TavernDetailsUI
 {
-    /// <summary>The details of a mission, where the player fills its slots. Leaving without a start empties them.</summary>
+    /// <summary>The details of a mission, where the player fills its slots. Leaving without starting the mission empties them.</summary>
     [VMView<TavernDetailsUI>]
     public sealed class VM : ViewModel
     {
@@ -24,7 +24,7 @@ public sealed partial class TavernDetailsUI
                 Localizer.L(LC.TAVERN_NEW_MISSION_DIALOG_TITLE), Localizer.L(LC.TAVERN_NEW_MISSION_DIALOG_DESCRIPTION),
                 [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_BACK), Leave)], closeAction: Leave)
             { LeaningFigure = "tavern/landlord-cross" });
-            // The game can have been closed during the choice, which is saved.
+            // If the game was closed before the start, the chosen minions are still in the save.
             if (!mission.IsStarted)
                 mission.CancelAssignments();
             AddMissingCards();
@@ -52,13 +52,14 @@ public sealed partial class TavernDetailsUI
 
         public bool IsStartButtonEnabled { get; private set => setProperty(ref field, value); }
 
+        /// <summary>False during a lesson of the tutorial.</summary>
         public bool IsShowDetailsEnabled { get; private set; } = true;
 
         public string DurationText => Stringonicer.FormatTime(Mission.Duration);
 
         public bool HasShop => currencies.HasShop;
 
-        bool IsOffered => tavern.Missions.Contains(Mission);
+        bool IsOnBoard => tavern.Missions.Contains(Mission);
 
         public void VisitShop() => currencies.VisitMinionShop();
 
@@ -84,7 +85,7 @@ public sealed partial class TavernDetailsUI
 
         public void StartMission()
         {
-            if (IsOffered)
+            if (IsOnBoard)
                 Mission.Start();
         }
 
@@ -149,7 +150,7 @@ public sealed partial class TavernDetailsUI
         /// <summary>New missions can have replaced this one while the player was reading it or looking at a minion.</summary>
         void ExplainIfReplaced()
         {
-            if (!isShown || IsOffered || views.IsOnStack(replacedPopup))
+            if (!isShown || IsOnBoard || views.IsOnStack(replacedPopup))
                 return;
             views.ShowPopup(replacedPopup);
             // The question about the squads no longer matters.

@@ -26,7 +26,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
     readonly DragDropController<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> controller;
     readonly MissionRequirementSlotUI[] chairs;
     readonly Image[] lunches;
-    readonly Node letter = new Node { Size = new(430, 560) }.At(36, 138);
+    readonly Node note = new Node { Size = new(430, 560) }.At(36, 138);
     readonly AnimationTrigger arrival;
     readonly Image door = new() { IgnoresPointer = true };
     readonly SpeechBubble advice;
@@ -92,7 +92,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
                 Children =
                 [
                     new Node { Size = new(1060, 560), Children = [floorDrop] }.At(480, 130),
-                    letter,
+                    note,
                     door.At(1536, 120),
                     .. chairs,
                     .. lunches,
@@ -129,7 +129,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         shop.Active = viewModel.HasShop;
         base.Setup(viewModel);
         rosterArea.Offset = Vector2.Zero;
-        ShowLetter(viewModel);
+        ShowNote(viewModel);
         arrival.Fire();
     }
 
@@ -163,17 +163,17 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
     /// <summary>The note flies in from where the player clicked.</summary>
     Animation AnimateArrival()
     {
-        letter.CompleteAnimations();
-        var target = letter.Position;
-        (letter.CanvasPosition, letter.Scale, letter.Rotation) = (Stage!.Pointer.Position, new(.5f), -9);
-        return new Sequence(letter)
-            .Append(letter.MoveTo(target, .4, Ease.OutQuad)).Join(letter.ScaleTo(1, .4, Ease.OutQuad)).Join(letter.RotateTo(0, .4, Ease.OutBack));
+        note.CompleteAnimations();
+        var target = note.Position;
+        (note.CanvasPosition, note.Scale, note.Rotation) = (Stage!.Pointer.Position, new(.5f), -9);
+        return new Sequence(note)
+            .Append(note.MoveTo(target, .4, Ease.OutQuad)).Join(note.ScaleTo(1, .4, Ease.OutQuad)).Join(note.RotateTo(0, .4, Ease.OutBack));
     }
 
-    void ShowLetter(VM vm)
+    void ShowNote(VM vm)
     {
         var mission = vm.Mission;
-        letter.Children =
+        note.Children =
         [
             new Image("tavern/letter-" + MissionNote.NameOf(mission.Difficulty)) { IgnoresPointer = true }.At(0, 0),
             CreateText(40, mission.Title, new(mission.Difficulty == MissionDifficulty.Hard ? NarrowTitleWidth : TitleWidth, 52)).At(34, 44),

@@ -28,6 +28,7 @@ public sealed partial class TavernMissionItemUI
 
         public string DurationText => Stringonicer.FormatTime(Mission.Duration);
 
+        /// <summary>The price to finish the mission now.</summary>
         public string FinishText => $"{Mission.FinishCost} <sprite name=\"diamond\">";
 
         public void ShowDetails() => showDetails();

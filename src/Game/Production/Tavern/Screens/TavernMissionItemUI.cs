@@ -33,10 +33,10 @@ public sealed partial class TavernMissionItemUI : View<TavernMissionItemUI.VM>
     }
 
     /// <summary>Call this when the tavern is shown.</summary>
-    /// <param name="isNew">Whether the player comes from the map, and not from the details of a mission.</param>
-    public void PlayEntrance(bool isNew)
+    /// <param name="isArriving">Whether the player comes from the map, and not from the details of a mission.</param>
+    public void PlayEntrance(bool isArriving)
     {
-        if (isNew)
+        if (isArriving)
             note?.Drop();
         else
             note?.Rock();

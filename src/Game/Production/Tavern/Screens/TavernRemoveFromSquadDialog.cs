@@ -52,6 +52,7 @@ public sealed partial class TavernRemoveFromSquadDialog : Popup<TavernRemoveFrom
                 Justify = Alignment.Center,
                 Children =
                 [
+                    // The squad for the arena has no sign.
                     .. assignment.SquadIds.Where(squad => squad < RaidSquadToggle.PictureNames.Count)
                         .Select(squad => new Image(RaidSquadToggle.PictureNames[squad]) { Size = new(64, 81) }),
                 ],

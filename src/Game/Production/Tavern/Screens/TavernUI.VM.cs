@@ -62,7 +62,7 @@ public sealed partial class TavernUI
 
         public void NavigateToSlot(int slot) => NavigateToMission(tavern.Missions[slot]);
 
-        public void GenerateFulfillableMission(IEnumerable<IAvatar> availableAvatars) => tavern.ReplaceMissionByFulfillable(0, availableAvatars);
+        public void GenerateFulfillableMission(IEnumerable<IAvatar> availableAvatars) => tavern.ReplaceMissionByFulfillable(index: 0, availableAvatars);
 
         public override void Resume()
         {

@@ -41,7 +41,8 @@ public sealed partial class TavernUI : View<TavernUI.VM>
             new Image("tavern/bar-back")
             {
                 PinnedTo = Anchors.TopRight, Position = new(44, -136), IgnoresPointer = true,
-                Children = [new EyePupil(54, 452, new(12), new(5, 4)), new EyePupil(81, 456, new(9), new(4, 3))],
+                // One of the pickles on the shelf has eyes.
+                Children = [new EyePupil(54, 452, size: new(12), reach: new(5, 4)), new EyePupil(81, 456, size: new(9), reach: new(4, 3))],
             },
             board.At(26, 124),
             landlord,
