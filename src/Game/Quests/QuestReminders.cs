@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>Reminds the player of unfinished and new daily quests, of the weekly quest, and of a free spin.</summary>
 public sealed class QuestReminders(DailyQuests dailyQuests, WeeklyQuests weeklyQuests, DailySpins spins, MapUnlocks unlocks) : IReminderSource
 {
-    /// <summary>Seconds before the end of the day, and after it, at which players are awake.</summary>
+    /// <summary>Seconds before and after the end of the day. Most players are asleep when it ends.</summary>
     const double Warning = 5 * 3600, Morning = 7 * 3600;
 
     public IEnumerable<Reminder> GetReminders()

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Base for quests with a time limit and rewards. Events are counted at once, but subscribers are notified at most once per
-/// frame, because a fight has very many.
+/// Base for quests with a time limit and rewards. Progress is counted at once, but subscribers are notified at most once per
+/// frame, because every hit in a fight can count.
 /// </summary>
 /// <param name="getNow">The game's clock, in UTC.</param>
 public abstract class RewardedQuests(Func<DateTime> getNow) : ViewModel

@@ -13,6 +13,7 @@ public sealed class AchievementConfig
     /// <summary>Id of the chain. <see cref="AchievementTracker"/> lists what counts for it, and its medal is named after it.</summary>
     [JsonPropertyName("id")] public string Id { get; init; } = "";
 
+    /// <summary>From 0.</summary>
     [JsonPropertyName("step")] public int Step { get; init; }
 
     /// <summary>A localization key.</summary>

@@ -7,6 +7,7 @@ public sealed class DailyQuest(DailyQuestData data, Func<DateTime> getNow)
 {
     public DailyQuestData Data => data;
 
+    /// <summary>The statistic that this quest counts.</summary>
     public StatisticType DailyQuestType => data.Statistic;
 
     public int Progress => data.Progress;

@@ -65,7 +65,7 @@ public sealed class DailyQuests : RewardedQuests
 
     public bool AreAllQuestsCompleted => quests.Length > 0 && Array.TrueForAll(quests, quest => quest.IsCompleted);
 
-    /// <summary>Whatever depends on the day is calculated for this time, so that it doesn't change before the next list.</summary>
+    /// <summary>The theme, the first week and the days in a row are calculated for this time, so that they only change with the list.</summary>
     double BeginOfDay => data.CurrentDayEndTime - DAY_DURATION;
 
     /// <summary>Midnight of the day that the list belongs to.</summary>

@@ -50,6 +50,7 @@ public sealed class DailyQuestConfig
     /// </summary>
     [JsonPropertyName("requiredMaxMainRaidLevel")] public int RequiredMaxMainRaidLevel { get; init; }
 
+    /// <summary>Not used, but part of the configuration and of saved games.</summary>
     [JsonPropertyName("additionalParams")] public IReadOnlyList<int> AdditionalParams { get; init; } = [];
 
     /// <summary>The theme days on which it is preferred. None fits every day.</summary>

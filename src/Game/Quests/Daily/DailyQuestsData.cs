@@ -14,7 +14,7 @@ public sealed class DailyQuestsData
     /// <summary>Midnight of the last day on which the reward for the list was taken.</summary>
     [JsonPropertyName("lastCollectedDay")] public double LastCompletionRewardCollectedDay { get; set; }
 
-    /// <summary><see cref="CompletionRewardTier"/> on the last rewarded day.</summary>
+    /// <summary><see cref="CompletionRewardTier"/> on the last rewarded day. Null before the first one, and in older saves.</summary>
     [JsonPropertyName("lastCollectedTier")] public int? LastCollectedTier { get; set; }
 
     [JsonPropertyName("activeQuests")] public List<DailyQuestData> ActiveQuests { get; set; } = [];
@@ -39,6 +39,7 @@ public sealed class DailyQuestData
 
     [JsonPropertyName("goal")] public int Goal { get; init; }
 
+    /// <summary>Not used, but part of saved games.</summary>
     [JsonPropertyName("additionalParameters")] public IReadOnlyList<int> AdditionalParameters { get; init; } = [];
 
     /// <summary>When the goal was reached. Less than 0 before.</summary>

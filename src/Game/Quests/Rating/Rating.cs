@@ -71,9 +71,10 @@ public sealed class Rating : ViewModel
         runDelayed(Ask, delay);
     }
 
+    /// <summary>Stores the stars. Call <see cref="ConfirmRating"/> next.</summary>
     public void Rate(int stars) => GivenRating = stars;
 
-    /// <summary>Opens the store page or the page for feedback.</summary>
+    /// <summary>Opens the store page or the page for feedback. The player isn't asked again.</summary>
     public void ConfirmRating()
     {
         if (GivenRating == 0)

@@ -15,6 +15,7 @@ public sealed class DailySpins : Model
     /// <summary>Number of possible results of a draw.</summary>
     public const int DrawRange = 1000;
 
+    /// <summary>The wheel doesn't turn if fewer are configured.</summary>
     const int MinRewards = 3;
 
     readonly DailySpinConfig config;

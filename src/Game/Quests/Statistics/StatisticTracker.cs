@@ -10,22 +10,13 @@ namespace Brindlefog;
 /// </summary>
 public sealed class StatisticTracker
 {
-    static readonly (AvatarFaction Faction, StatisticType Shards)[] shardFactions =
+    static readonly (AvatarFaction Faction, StatisticType Shards, StatisticType Fighters)[] factionStatistics =
     [
-        (AvatarFaction.Beasts, StatisticType.CollectBeastShard),
-        (AvatarFaction.Demons, StatisticType.CollectDemonShard),
-        (AvatarFaction.Elementals, StatisticType.CollectElementalShard),
-        (AvatarFaction.Greenskins, StatisticType.CollectGreenskinShard),
-        (AvatarFaction.Undead, StatisticType.CollectUndeadShard),
-    ];
-
-    static readonly (AvatarFaction Faction, StatisticType Fighters)[] fightFactions =
-    [
-        (AvatarFaction.Greenskins, StatisticType.BattleWithGreenskins),
-        (AvatarFaction.Beasts, StatisticType.BattleWithBeasts),
-        (AvatarFaction.Demons, StatisticType.BattleWithDemons),
-        (AvatarFaction.Elementals, StatisticType.BattleWithElementals),
-        (AvatarFaction.Undead, StatisticType.BattleWithUndead),
+        (AvatarFaction.Greenskins, StatisticType.CollectGreenskinShard, StatisticType.BattleWithGreenskins),
+        (AvatarFaction.Beasts, StatisticType.CollectBeastShard, StatisticType.BattleWithBeasts),
+        (AvatarFaction.Demons, StatisticType.CollectDemonShard, StatisticType.BattleWithDemons),
+        (AvatarFaction.Elementals, StatisticType.CollectElementalShard, StatisticType.BattleWithElementals),
+        (AvatarFaction.Undead, StatisticType.CollectUndeadShard, StatisticType.BattleWithUndead),
     ];
 
     readonly Avatars avatars;
@@ -39,28 +30,28 @@ public sealed class StatisticTracker
         Raids raids, Arena arena, Tavern tavern)
     {
         this.avatars = avatars;
-        var mainRaid = BindRaid(StatisticType.CompleteMainRaidBattle, StatisticType.WonMainRaidBattle)
+        var mainRaidBinding = CreateRaidBinding(StatisticType.CompleteMainRaidBattle, StatisticType.WonMainRaidBattle)
             .Register(nameof(Raid.MaxStageIndex), TrackIncreaseAs(StatisticType.ReachedNewMaxMainRaidLevel))
             .Bind(raids.MainRaid);
         // A finished event is still followed, because the player may be in its last fight.
-        var eventRaid = BindRaid(StatisticType.CompleteEventRaidBattle, StatisticType.WonEventRaidBattle).Bind(raids.EventRaid);
+        var eventRaidBinding = CreateRaidBinding(StatisticType.CompleteEventRaidBattle, StatisticType.WonEventRaidBattle).Bind(raids.EventRaid);
         new PropertyBinding()
-            .Register(nameof(Raids.MainRaid), () => mainRaid.Bind(raids.MainRaid))
-            .Register(nameof(Raids.EventRaid), () => eventRaid.Bind(raids.EventRaid))
+            .Register(nameof(Raids.MainRaid), () => mainRaidBinding.Bind(raids.MainRaid))
+            .Register(nameof(Raids.EventRaid), () => eventRaidBinding.Bind(raids.EventRaid))
             .Bind(raids);
         new PropertyBinding()
             .Register(nameof(Avatars.GainSpecificShard), TrackShards)
             .Register(nameof(Avatars.NewAvatarGainedThisSession), change =>
             {
                 BindMinions();
-                TrackGain(StatisticType.CollectNewAvatar, change.NewValue<int>() - change.OldValue<int>());
+                TrackGain(StatisticType.CollectNewAvatar, GetIncrease(change));
             })
             .Bind(avatars);
         new PropertyBinding().Register(nameof(Artefacts.GainArtefact), TrackIncreaseAs(StatisticType.CollectArtefact)).Bind(artefacts);
         new PropertyBinding().Register(nameof(DailySpins.SpinsUsed), TrackIncreaseAs(StatisticType.SpinWheel)).Bind(dailySpins);
         new PropertyBinding()
             // The number falls when the souls are paid out.
-            .Register(nameof(Reset.SoulsForReset), change => TrackGain(StatisticType.CollectResetSoul, (long)change.OldValue<int>() - change.NewValue<int>()))
+            .Register(nameof(Reset.SoulsForReset), change => TrackGain(StatisticType.CollectResetSoul, -GetIncrease(change)))
             .Bind(reset);
         new PropertyBinding()
             .Register(nameof(Currencies.Gold), change =>
@@ -75,7 +66,7 @@ public sealed class StatisticTracker
             .Register(nameof(Arena.WonBattlesInThisSession), TrackIncreaseAs(StatisticType.WonPVPBattle))
             .Register(nameof(Arena.TotalBattlesInThisSession), change =>
             {
-                TrackIncreaseAs(StatisticType.CompletePVPBattle)(change);
+                TrackGain(StatisticType.CompletePVPBattle, GetIncrease(change));
                 TrackFighters();
             })
             .Register(nameof(Arena.TotalMinionKillsInThisSession), TrackIncreaseAs(StatisticType.KiledMinion))
@@ -155,20 +146,23 @@ public sealed class StatisticTracker
     }
 
     /// <summary>Creates a handler that tracks by how much an integer property has grown.</summary>
-    Action<VMPropertyChangedEventArgs> TrackIncreaseAs(StatisticType statistic) =>
-        change => TrackGain(statistic, (long)change.NewValue<int>() - change.OldValue<int>());
+    Action<VMPropertyChangedEventArgs> TrackIncreaseAs(StatisticType statistic) => change => TrackGain(statistic, GetIncrease(change));
 
-    PropertyBinding BindRaid(StatisticType fought, StatisticType won) => new PropertyBinding()
+    static long GetIncrease(VMPropertyChangedEventArgs change) => (long)change.NewValue<int>() - change.OldValue<int>();
+
+    PropertyBinding CreateRaidBinding(StatisticType fought, StatisticType won) => new PropertyBinding()
         .Register(nameof(Raid.Portal), () => Track(StatisticType.UsePortal, 1))
         .Register(nameof(Raid.TotalFightsInThisSession), change =>
         {
-            if (change.NewValue<int>() <= change.OldValue<int>())
+            var fights = GetIncrease(change);
+            if (fights <= 0)
                 return;
-            TrackGain(fought, (long)change.NewValue<int>() - change.OldValue<int>());
+            TrackGain(fought, fights);
             TrackFighters();
         })
         .Register(nameof(Raid.TotalMinionKillsInThisSession), TrackIncreaseAs(StatisticType.KiledMinion))
         .Register(nameof(Raid.TotalTrapsUsedInThisSession), TrackIncreaseAs(StatisticType.UseTrap))
+        // Stages that a portal skips count as won, too.
         .Register(nameof(Raid.CurrentStageIndex), TrackIncreaseAs(won))
         // The last stage doesn't change the index, because there is no next one.
         .Register(nameof(Raid.IsFinished), change => TrackGain(won, change.NewValue<bool>() ? 1 : 0));
@@ -185,9 +179,9 @@ public sealed class StatisticTracker
 
     void TrackShards(VMPropertyChangedEventArgs change)
     {
-        var (avatar, gain) = (change.Sender<IAvatar>(), (long)change.NewValue<int>() - change.OldValue<int>());
+        var (avatar, gain) = (change.Sender<IAvatar>(), GetIncrease(change));
         TrackGain(StatisticType.CollectAvatarShard, gain);
-        foreach (var (faction, shards) in shardFactions)
+        foreach (var (faction, shards, _) in factionStatistics)
             if (avatar.Faction.HasFlag(faction))
                 TrackGain(shards, gain);
     }
@@ -196,7 +190,7 @@ public sealed class StatisticTracker
     void TrackFighters()
     {
         var squad = avatars.RaidAvatars.ToList();
-        foreach (var (faction, fighters) in fightFactions)
+        foreach (var (faction, _, fighters) in factionStatistics)
             TrackGain(fighters, squad.Count(minion => minion.Faction.HasFlag(faction)));
     }
 

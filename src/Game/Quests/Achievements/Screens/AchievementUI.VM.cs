@@ -17,6 +17,7 @@ public sealed partial class AchievementUI
         {
             (this.achievement, this.currencies, this.views, this.celebrate) = (achievement, currencies, views, celebrate);
             binding = new PropertyBinding(_ => Update()).Bind(achievement);
+            Rewards = [.. RewardItem.Of(achievement.Rewards)];
             Update();
         }
 
@@ -58,14 +59,17 @@ public sealed partial class AchievementUI
             if (achievement.TryClaim())
                 celebrate();
             else if (achievement.NeededPassType != PassType.NONE)
-                views.ShowPopup(ExplainPass(achievement));
+                views.ShowPopup(ExplainPass());
         }
 
         /// <summary>Call when the chain has moved on, or when the player owns another pass.</summary>
         public void Show(Achievement step)
         {
-            binding.Free(achievement).Bind(step);
-            achievement = step;
+            if (step != achievement)
+            {
+                binding.Free(achievement).Bind(step);
+                (achievement, Rewards) = (step, [.. RewardItem.Of(step.Rewards)]);
+            }
             Update();
         }
 
@@ -73,15 +77,13 @@ public sealed partial class AchievementUI
 
         void Update()
         {
-            if (Required != achievement.Required)
-                (Required, Rewards) = (achievement.Required, [.. RewardItem.Of(achievement.Rewards)]);
             ProgressText = $"{Stringonicer.MakePreciseNumberString(achievement.Value)}/{Stringonicer.MakePreciseNumberString(achievement.Required)}";
-            (Step, Progress) = (achievement.Step, achievement.Progress);
+            (Step, Required, Progress) = (achievement.Step, achievement.Required, achievement.Progress);
             (IsComplete, IsFinished) = (achievement.IsComplete, achievement.IsFinished);
             (PassType, NeededPassType) = (achievement.PassType, achievement.NeededPassType);
         }
 
-        PopupUI.VM ExplainPass(Achievement achievement) => new(
+        PopupUI.VM ExplainPass() => new(
             Localizer.L(LC.ACHIEVEMENTS_PASS_MISSING_DIALOG_TITLE),
             Localizer.LocalizeFormatted(
                 LC.ACHIEVEMENTS_PASS_MISSING_DIALOG_DESCRIPTION,

@@ -75,7 +75,7 @@ public sealed partial class AchievementUI : View<AchievementUI.VM>
     {
         board.Picture = Pictures.Get(pass == PassType.NONE ? "achievements/plaque" : $"achievements/plaque-{Icon.NameOf(pass)}");
         fullElementButton.Show(needed);
-        // The button leads to the shop then.
+        // Without the pass, the button only explains where to get it.
         claim.Color = needed == PassType.NONE ? ButtonColor.Gold : ButtonColor.Blue;
         title.Size = new(needed == PassType.NONE ? 376 : 312, 40);
         description.Size = new(needed == PassType.NONE ? 376 : 312, 108);

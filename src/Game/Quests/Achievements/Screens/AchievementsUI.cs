@@ -57,6 +57,7 @@ public sealed partial class AchievementsUI : View<AchievementsUI.VM>
 
     void Show(IReadOnlyList<AchievementUI.VM> cards)
     {
+        // Opening the screen shows the same cards twice: when they are sorted, and at Setup.
         if (shownCards == cards)
             return;
         shownCards = cards;

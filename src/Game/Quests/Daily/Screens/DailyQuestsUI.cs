@@ -11,7 +11,7 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
 
     const float BoardLeft = 56, BoardTop = 112, BoardWidth = 1412;
 
-    static readonly (string Pin, Vector2 At, float Tilt)[] papers =
+    static readonly (string Pin, Vector2 PinPosition, float Rotation)[] noteStyles =
     [
         ("fork", new(213, -4), -1), ("quill", new(216, -4), .3f), ("carrot", new(213, -4), 1.1f),
         ("bone", new(332, 6), .4f), ("needle", new(332, 6), .6f), ("icicle", new(330, 6), -.8f),
@@ -26,11 +26,15 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
     readonly Image smallPennant = new() { Size = new(46, 72), IgnoresPointer = true };
     readonly Image rope = new("quests/rope") { IgnoresPointer = true };
     readonly Node board, sidePanel, smallTheme;
-    double swing;
+    double swingTime;
 
     public DailyQuestsUI()
     {
-        notes = [.. papers.Select((paper, index) => new QuestNote(paper.Pin, paper.At, () => ViewModel.ClaimQuestReward(index)) { Rotation = paper.Tilt })];
+        notes =
+        [
+            .. noteStyles.Select((style, index) =>
+                new QuestNote(style.Pin, style.PinPosition, () => ViewModel.ClaimQuestReward(index)) { Rotation = style.Rotation }),
+        ];
         lanterns = [.. Enumerable.Range(0, DailyQuests.Tiers).Select(_ => new DayLantern(() => ViewModel.ClaimCompletionReward()))];
         days = [.. Enumerable.Range(0, DailyQuests.Tiers).Select(_ => new DynamicFont(FontStyle.Button)
         {
@@ -67,7 +71,7 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
                 [
                     new Image("quests/board") { IgnoresPointer = true }.At(-20, -20),
                     (timer = new TimePlate().At(382, 8)),
-                    (smallTheme = new Plate(4)
+                    (smallTheme = new Plate(padding: 4)
                     {
                         Size = new(356, 76),
                         Children =
@@ -116,8 +120,8 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
 
     protected override void OnUpdate()
     {
-        swing += Stage!.Loop.DeltaTime;
-        pennant.Rotation = 3 * (float)Math.Sin(swing * 1.4);
+        swingTime += Stage!.Loop.DeltaTime;
+        pennant.Rotation = 3 * (float)Math.Sin(swingTime * 1.4);
     }
 
     /// <summary>Positions a note by its upper left corner. Its pivot is the pin, around which it swings.</summary>

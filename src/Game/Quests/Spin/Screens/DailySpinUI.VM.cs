@@ -62,7 +62,7 @@ public sealed partial class DailySpinUI
             if (CanCollectFreeSpin && currencies.Spins < amount)
                 ExplainMissingSpins();
             else
-                model.Spin(amount, diamonds: 0, segments => Spin(segments, ExplainMissingSpins));
+                model.Spin(amount, diamonds: 0, segments => TurnWheel(segments, ExplainMissingSpins));
         }
 
         public void TrySpinAll()
@@ -70,7 +70,7 @@ public sealed partial class DailySpinUI
             if (currencies.Spins <= 1)
                 TrySpin(1);
             else if (!IsSpinning)
-                model.Spin((int)Math.Min(currencies.Spins, DailySpins.MaxSpinsAtOnce), model.SpinAllDiamondCost, segments => Spin(segments, () => { }));
+                model.Spin((int)Math.Min(currencies.Spins, DailySpins.MaxSpinsAtOnce), model.SpinAllDiamondCost, segments => TurnWheel(segments));
         }
 
         public void ClaimFreeSpin() => model.ClaimFreeSpin();
@@ -91,11 +91,11 @@ public sealed partial class DailySpinUI
             (Spins, HasSpins, CanSpinAll) = (Stringonicer.MakeFancyNumberString(count), count > 0, count >= MinNumberOfSpinsForSpinAll);
 
         /// <param name="explain">Called if nothing was paid.</param>
-        void Spin(IReadOnlyList<int> segments, Action explain)
+        void TurnWheel(IReadOnlyList<int> segments, Action? explain = null)
         {
             if (segments.Count == 0)
             {
-                explain();
+                explain?.Invoke();
                 return;
             }
             IsSpinning = true;

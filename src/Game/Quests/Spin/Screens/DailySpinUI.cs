@@ -11,7 +11,7 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
     readonly Node booth;
     readonly FreeAdTimeGhost ghost = new() { PinnedTo = Anchors.TopLeft };
     readonly FigureNode visitor = new(Figures.Find("Bob")) { PinnedTo = Anchors.TopLeft, Size = new(150, 130), IgnoresPointer = true };
-    readonly DynamicFont spins, onePrize;
+    readonly DynamicFont spins, spinDescription;
     readonly TextButton spin, spinAll, collect;
     readonly Node spinAllContainer;
     readonly SpinTicket freeSpin, adSpin;
@@ -44,7 +44,7 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
                     {
                         Size = new(600, 156), TextSize = 76, Sound = null,
                     }.At(90, 312)),
-                    (onePrize = CreateText(
+                    (spinDescription = CreateText(
                         FontStyle.Description, LC.DAILYSPINS_SPIN_DESCRIPTION, 32, Palette.SecondaryText, new(600, 90), HorizontalAlignment.Center).At(90, 482)),
                     (spinAllContainer = new Node
                     {
@@ -67,7 +67,7 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
         ];
         Observe(vm => spins.Text = vm.Spins);
         Observe(vm => spinAllContainer.Active = vm.CanSpinAll);
-        Observe(vm => onePrize.Active = !vm.CanSpinAll);
+        Observe(vm => spinDescription.Active = !vm.CanSpinAll);
         Observe(vm => freeSpin.Show(vm.CanCollectFreeSpin, vm.NextSpinTime));
         Observe(vm => adSpin.Show(vm.CanWatchAd, vm.NextAdTime));
         Observe(vm => watchAd.Setup(vm.WatchAdButtonVM));
@@ -91,7 +91,7 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
     protected override void Arrange(Vector2 space)
     {
         var margin = MathF.Max(0, (space.X - FixedLayout.DesignSize.X) / 2);
-        var narrowness = Math.Clamp((FixedLayout.DesignSize.X - space.X) / 480, 0, 1);
+        var narrowness = Math.Clamp((FixedLayout.DesignSize.X - space.X) / (FixedLayout.DesignSize.X - Stage.MinWidth), 0, 1);
         wheel.Position = new(margin + 500 - 160 * narrowness, -(640 - 140 * narrowness));
         wheel.LayoutScale = .88f - .26f * narrowness;
         booth.Position = new(margin + 1110 - 460 * narrowness, -112);

@@ -41,6 +41,7 @@ public sealed class SpinWheelManager : Node
     public SpinWheelManager()
     {
         Size = Vector2.Zero;
+        // The pointer turns around a point that is 24 below its upper edge.
         pointer = new Image("spin/pointer") { Pivot = new(.5f, 1 - 24 / 156f), Position = new(0, 388) };
         prizes = new Node { Size = Vector2.Zero };
         wheel = new Node { Size = Vector2.Zero, Children = [new Image("spin/wheel"), bulbs, prizes] };
@@ -60,7 +61,7 @@ public sealed class SpinWheelManager : Node
             ],
         };
         Children = [all, new Rim { Clicked = StopSpin }];
-        StopAt(targetAngle = 180f / DailySpins.SegmentCount);
+        StopAt(targetAngle = GetMiddleAngle(0));
     }
 
     enum Phase { Resting, Swinging, Fast, Slowing }
@@ -107,6 +108,7 @@ public sealed class SpinWheelManager : Node
         if (State != Phase.Fast)
             return;
         State = Phase.Slowing;
+        // At this speed nobody sees that the wheel skips the turns in between.
         angle = targetAngle - BrakingSegments * 360 / DailySpins.SegmentCount;
     }
 
@@ -115,11 +117,11 @@ public sealed class SpinWheelManager : Node
         if (State is not (Phase.Fast or Phase.Slowing))
             return;
         var seconds = (float)Math.Min(Stage!.Loop.DeltaTime, MaxFrameTime);
-        var slowAngle = SlowRounds * 360 + targetAngle % 360;
+        var slowingDistance = SlowRounds * 360 + targetAngle % 360;
         var remaining = targetAngle - angle;
-        if (State == Phase.Fast && remaining <= slowAngle)
+        if (State == Phase.Fast && remaining <= slowingDistance)
             State = Phase.Slowing;
-        var speed = State == Phase.Fast ? SpinSpeed : MinSpinSpeed + (SpinSpeed - MinSpinSpeed) * remaining / slowAngle;
+        var speed = State == Phase.Fast ? SpinSpeed : MinSpinSpeed + (SpinSpeed - MinSpinSpeed) * remaining / slowingDistance;
         TurnTo(MathF.Min(targetAngle, angle + speed * seconds));
         if (angle >= targetAngle)
             Stop();
@@ -180,7 +182,11 @@ public sealed class SpinWheelManager : Node
     /// <summary>The pupils of the head above the wheel. They follow a peg, and then return to the next one.</summary>
     sealed class Gaze : Node
     {
-        const float Reach = 13, Pace = 16;
+        /// <summary>How far the pupils move to each side.</summary>
+        const float Reach = 13;
+
+        /// <summary>Units per second for each unit that remains, so they slow down towards their target.</summary>
+        const float Speed = 16;
 
         float targetOffset, offset;
 
@@ -193,7 +199,7 @@ public sealed class SpinWheelManager : Node
         {
             if (MathF.Abs(targetOffset - offset) < .05f)
                 return;
-            offset += (targetOffset - offset) * MathF.Min(1, Pace * (float)Stage!.Loop.DeltaTime);
+            offset += (targetOffset - offset) * MathF.Min(1, Speed * (float)Stage!.Loop.DeltaTime);
             Invalidate();
         }
 
@@ -215,7 +221,9 @@ public sealed class SpinWheelManager : Node
     /// <summary>Lights that run around the rim, faster while the wheel turns.</summary>
     sealed class Bulbs : Node
     {
+        /// <summary>One bulb in four is lit.</summary>
         const int Spacing = 4;
+
         const float Radius = 347;
 
         static readonly SKColor glow = Palette.Gold.WithAlpha(110);
@@ -240,7 +248,7 @@ public sealed class SpinWheelManager : Node
             {
                 if (bulb % Spacing != (int)phase)
                     continue;
-                var angle = (bulb / 2 * 45 + (bulb % 2 == 0 ? 15 : 30)) * MathF.PI / 180;
+                var angle = (bulb / 2 * 360 / DailySpins.SegmentCount + (bulb % 2 == 0 ? 15 : 30)) * MathF.PI / 180;
                 var (x, y) = (Radius * MathF.Sin(angle), -Radius * MathF.Cos(angle));
                 context.Canvas.DrawCircle(x, y, 24, Paints.Fill(glow.MultiplyAlpha(context.Alpha)));
                 context.Canvas.DrawCircle(x, y, 9, Paints.Fill(Palette.NextValue.MultiplyAlpha(context.Alpha)));
