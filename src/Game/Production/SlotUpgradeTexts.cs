@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>The localization keys for the upgrade of a slot, and its picture.</summary>
-/// <param name="CardInfo">Has a placeholder for the number of shards.</param>
+/// <param name="CardInfo">Has the slot's limit of shards as {0}.</param>
 /// <param name="Picture">Null for the dungeon, which shows a <see cref="HelmetStack"/>.</param>
 public sealed record SlotUpgradeTexts(string Title, string Description, string CardInfo, string? Picture = null)
 {

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Counts down to a fixed time, in whole seconds. It uses the game's clock, so it is also right after a long pause.</summary>
+/// <summary>Counts down to a fixed time, in whole seconds. It uses the game's clock, so it is also correct after a long pause.</summary>
 /// <param name="getNow">The game's clock, in UTC.</param>
 public sealed class EventTimer(Func<DateTime> getNow) : Model
 {

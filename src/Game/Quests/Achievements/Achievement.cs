@@ -24,7 +24,7 @@ public sealed class Achievement : Model
         Set(data.IsClaimed ? Required : data.Value);
     }
 
-    /// <summary>Raised when the step is completed, reset, claimed or seen, but not when its value changes, which is often in a fight.</summary>
+    /// <summary>Raised when the step is completed, reset, claimed or seen. Not raised when its value changes, because a fight does that very often.</summary>
     public event Action? OnStateChanged;
 
     public event Action<Achievement>? OnClaimed;

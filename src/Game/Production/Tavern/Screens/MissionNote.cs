@@ -152,11 +152,12 @@ sealed class MissionNote : Node
             yield return new MissionAvatarCardUI(minion) { LayoutScale = CardScale }.At(32 + distance * index, 80);
         if (party.Length > 0)
         {
-            var (name, left) = ($"tavern/chain-{Math.Min(party.Length, 4)}{(isDone ? "-open" : "")}", party.Length == 1 ? 12 : 28);
+            var picture = $"tavern/chain-{Math.Min(party.Length, 4)}{(isDone ? "-open" : "")}";
+            var left = party.Length == 1 ? 12 : 28;
             // Clips the chain, as if it continued behind the cards.
-            chain = CreatePart(name + "#chain", 0, 0);
-            yield return new Node { Size = Pictures.Get(name).Size, ClipsChildren = true, IgnoresPointer = true, Children = [chain] }.At(left, 78);
-            yield return padlock = CreatePart(name + "#lock", left, 78);
+            chain = CreatePart(picture + "#chain", 0, 0);
+            yield return new Node { Size = Pictures.Get(picture).Size, ClipsChildren = true, IgnoresPointer = true, Children = [chain] }.At(left, 78);
+            yield return padlock = CreatePart(picture + "#lock", left, 78);
         }
         var (progress, time) = isDone ? (1, Localizer.L(LC.TAVERN_MISSION_FINISHED)) : (ViewModel.SliderValue, ViewModel.TimerText);
         yield return progressBar = new ProgressBar(progress, time) { Size = new(376, 46) }.At(32, 259);

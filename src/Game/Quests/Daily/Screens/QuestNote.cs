@@ -3,6 +3,9 @@ namespace Brindlefog;
 /// <summary>A quest, drawn as a note on the board.</summary>
 sealed class QuestNote : Node
 {
+    /// <summary>Relative to the font size.</summary>
+    const float LineHeight = 1.35f;
+
     static readonly SKColor textColor = new(0xff4b3a78), paleColor = new(0xff5b4489), doneColor = new(0xff3c7a22);
 
     readonly Image paper = new() { IgnoresPointer = true };
@@ -52,7 +55,7 @@ sealed class QuestNote : Node
         progress.Text = $"{Stringonicer.MakePreciseNumberString(quest.CurrentProgress)} / {Stringonicer.MakePreciseNumberString(quest.CurrentGoal)}";
         prize.Setup(quest.RewardData, avatars);
         if (isTaken && state == DailyQuestRewardState.Available)
-            Stamp();
+            AnimateTaken();
         state = quest.RewardState;
     }
 
@@ -67,10 +70,10 @@ sealed class QuestNote : Node
     {
         FontSize = size, Color = Palette.Ink, HasOutline = false,
         Horizontal = HorizontalAlignment.Left, Vertical = lines > 1 ? VerticalAlignment.Top : VerticalAlignment.Middle,
-        Shrinks = true, Wrap = lines > 1, Size = new(width, lines * size * 1.35f),
+        Shrinks = true, Wrap = lines > 1, Size = new(width, lines * size * LineHeight),
     };
 
-    void Stamp()
+    void AnimateTaken()
     {
         Flutter();
         paper.Scale = new(1.12f);
