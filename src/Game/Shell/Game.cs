@@ -38,6 +38,7 @@ public sealed partial class Game : Node
                 await Stage.Loop.NextFrame();
             }
         }
+        // Otherwise the session was torn down or replaced meanwhile.
         catch when (Session == session)
         {
             TearDown();

@@ -11,6 +11,7 @@ public sealed class Bathtub : Node
     /// <summary>Seconds from one wave to the next.</summary>
     const double WavePeriod = 4;
 
+    /// <summary>Average rotation of the tub, in degrees.</summary>
     const float Lean = -1.5f;
 
     /// <summary>The upper left corner of the tub in the drawing.</summary>
@@ -128,6 +129,7 @@ public sealed class Bathtub : Node
                 var (start, size, seconds) = bubbles[i];
                 var age = (float)((context.Time / seconds + i * .37) % 1);
                 var (x, y) = (start.X + 14 * MathF.Sin(age * 9 + i), start.Y - 380 * age);
+                // Grows at first, and swells just before it bursts.
                 var half = size / 2 * MathF.Min(1, .4f + 3 * age) * (age > .97f ? 1.25f : 1);
                 picture.Paint(context.Canvas, new SKRect(x - half, y - half, x + half, y + half), context.Alpha * MathF.Min(1, (1 - age) * 20));
             }

@@ -42,6 +42,7 @@ public sealed class FogSea : Node
     public float Darkness
     {
         get => night.Alpha;
+        // The shore is in front of the night, so it has to fade by itself.
         set => (night.Alpha, shore.Alpha) = (value, MathF.Min(1, 2 - 2 * value));
     }
 
@@ -52,6 +53,7 @@ public sealed class FogSea : Node
         protected override void OnDraw(DrawContext context)
         {
             var (width, height) = (Stage!.WindowArea.Size.X, Stage.WindowArea.Size.Y);
+            // Larger than the window, because the intro moves the picture.
             context.Canvas.DrawRect(SKRect.Create(-width, -height, 3 * width, 3 * height), Paints.Fill(SKColors.Black.MultiplyAlpha(context.Alpha)));
         }
     }

@@ -7,11 +7,11 @@ sealed class LinkButton : TextButton
 
     public static readonly Vector2 LeastSize = new(208, 0);
 
-    /// <param name="address">Localization key of the address, because each language has its own page.</param>
-    public LinkButton(string key, string address) : base(ButtonColor.Grey, key)
+    /// <param name="addressKey">Localization key of the address, because each language has its own page.</param>
+    public LinkButton(string key, string addressKey) : base(ButtonColor.Grey, key)
     {
         TextSize = FontSize;
         MinSize = LeastSize;
-        Add(new LocalizedLink(address));
+        Add(new LocalizedLink(addressKey));
     }
 }

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A progress bar with a border, so that it stands out from the dark ground.</summary>
+/// <summary>A progress bar with a border, so that it stands out from the dark background.</summary>
 sealed class LoadingBar : Node
 {
     const float Rim = 5;

@@ -23,6 +23,7 @@ public sealed partial class LoadingScreenUI : View<LoadingScreenUI.VM>
         {
             progressTitle.SetLocalizationKey(vm.Step.ProgressTitle);
             progress.Fraction = vm.Step.ProgressValue;
+            // Raises no event of its own, but only changes during the steps.
             player.SetLocalizedText(vm.Player);
         });
         Observe(vm => version.SetLocalizedText(vm.Version));

@@ -3,12 +3,13 @@ namespace Brindlefog;
 /// <summary>A minion in the bathtub. It jumps when it is clicked.</summary>
 sealed class Passenger : Node
 {
-    const int PassesBetweenCheers = 3;
+    /// <summary>The cheer itself, and idling twice.</summary>
+    const int AnimationsPerCheer = 3;
 
     readonly FigureNode figure;
     readonly Vector2 seat;
     Sequence? jump;
-    int passes;
+    int completedAnimations;
 
     /// <param name="seat">Position of its feet, right and down from the tub's upper left corner.</param>
     /// <param name="height">From its feet to the top of its hat.</param>
@@ -31,7 +32,7 @@ sealed class Passenger : Node
     /// <summary>Its scale, compared with the original drawing.</summary>
     public float FigureScale { get; }
 
-    /// <summary>Whether it cheers now and then, with nothing in its hands.</summary>
+    /// <summary>Whether it cheers regularly, even without a click. Its hands are empty then.</summary>
     public bool CheersOften
     {
         get;
@@ -44,7 +45,7 @@ sealed class Passenger : Node
             figure.Figure.SetPart("extra", null);
             figure.Figure.Completed += _ =>
             {
-                if (++passes % PassesBetweenCheers == 0)
+                if (++completedAnimations % AnimationsPerCheer == 0)
                     Cheer();
             };
         }

@@ -2,6 +2,8 @@ namespace Brindlefog;
 
 public sealed partial class SettingsUI : Popup<SettingsUI.VM>
 {
+    const float ContentWidth = 1180, ColumnGap = 34;
+
     readonly VolumeSliderUI music = new(LC.POPUP_SETTINGS_SETTING_MUSIC) { Width = 392 };
     readonly VolumeSliderUI sfx = new(LC.POPUP_SETTINGS_SETTING_SOUND) { Width = 392 };
     readonly Performer conductor = new(Figures.Find("moanfred"), "cast");
@@ -17,7 +19,7 @@ public sealed partial class SettingsUI : Popup<SettingsUI.VM>
     {
         Content = new Column(30)
         {
-            Width = 1180,
+            Width = ContentWidth,
             Children =
             [
                 new Row
@@ -27,7 +29,7 @@ public sealed partial class SettingsUI : Popup<SettingsUI.VM>
                     Justify = Alignment.Stretch,
                     Children = [new Row(28) { Children = [music, conductor] }, new Row(28) { Children = [sfx, singer] }],
                 },
-                new Row(34)
+                new Row(ColumnGap)
                 {
                     Children =
                     [
@@ -36,7 +38,7 @@ public sealed partial class SettingsUI : Popup<SettingsUI.VM>
                         CreateChoice(LC.POPUP_SETTINGS_SETTING_SCREENMODE, screenMode),
                     ],
                 },
-                new Row(34)
+                new Row(ColumnGap)
                 {
                     Justify = Alignment.Center,
                     Children =
@@ -113,7 +115,9 @@ public sealed partial class SettingsUI : Popup<SettingsUI.VM>
         box.SetWithoutNotify(selected);
     }
 
-    static TextButton CreateButton(string key, string icon, Action clicked) => new(ButtonColor.Blue, key, clicked) { Icon = icon, Width = 573 };
+    /// <summary>Half as wide as the popup.</summary>
+    static TextButton CreateButton(string key, string icon, Action clicked) =>
+        new(ButtonColor.Blue, key, clicked) { Icon = icon, Width = (ContentWidth - ColumnGap) / 2 };
 
     static Column CreateChoice(string key, ChoiceBox box) =>
         new(8) { Grow = 1, Align = Alignment.Stretch, Children = [new DynamicFont(FontStyle.DescriptionLight, key), box] };

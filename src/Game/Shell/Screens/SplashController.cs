@@ -29,7 +29,8 @@ public sealed class SplashController : Node
         BlocksPointer = true;
         Pointer.Down = _ => isOver = true;
         sea.Tub.IsVisible = lamplight.IsVisible = false;
-        Children = [sea, lamplight, title, .. eyes = [.. sea.Tub.Passengers.Select(passenger => new EyesInTheDark(passenger, StartScale))]];
+        eyes = [.. sea.Tub.Passengers.Select(passenger => new EyesInTheDark(passenger, StartScale))];
+        Children = [sea, lamplight, title, .. eyes];
     }
 
     /// <summary>Called when the screen behind the intro becomes visible.</summary>
@@ -80,6 +81,7 @@ public sealed class SplashController : Node
 
     void End()
     {
+        // It is fading out already.
         if (!BlocksPointer)
             return;
         BlocksPointer = false;
@@ -92,13 +94,16 @@ public sealed class SplashController : Node
     /// <summary>Darkens everything far from the lamp.</summary>
     sealed class Lamplight : Node
     {
+        const float GlowRadius = 760;
+
+        /// <summary>Position of the lamp in the enlarged picture, from the middle of the window.</summary>
         static readonly Vector2 lamp = new(687, -227);
 
         readonly SKShader dark = SKShader.CreateRadialGradient(
             new SKPoint(0, 0), 1800, [new(0x00000000), new(0x50000000), new(0xd0000000), new(0xf4000000)], [.12f, .35f, .8f, 1], SKShaderTileMode.Clamp);
 
         readonly SKShader glow = SKShader.CreateRadialGradient(
-            new SKPoint(0, 0), 760, [new(0x60ffc83d), new(0x30a86a2a), new(0x00a86a2a)], [0, .35f, 1], SKShaderTileMode.Clamp);
+            new SKPoint(0, 0), GlowRadius, [new(0x60ffc83d), new(0x30a86a2a), new(0x00a86a2a)], [0, .35f, 1], SKShaderTileMode.Clamp);
 
         public Lamplight()
         {
@@ -112,7 +117,7 @@ public sealed class SplashController : Node
         {
             var reach = 2 * MathF.Max(Stage!.WindowArea.Size.X, Stage.WindowArea.Size.Y);
             context.Canvas.DrawRect(new SKRect(-reach, -reach, reach, reach), Paints.Shaded(dark, context.Alpha));
-            context.Canvas.DrawCircle(0, 0, 760, Paints.Shaded(glow, context.Alpha));
+            context.Canvas.DrawCircle(0, 0, GlowRadius, Paints.Shaded(glow, context.Alpha));
         }
 
         protected override void OnDestroyed()

@@ -3,6 +3,7 @@ namespace Brindlefog;
 /// <summary>The state or the result of the start-up, or of a synchronisation after an absence.</summary>
 public enum InitResult
 {
+    /// <summary>Nothing has begun yet, or only the clock is being synchronised.</summary>
     None,
 
     /// <summary>The steps are running, and the loading screen shows them.</summary>

@@ -14,6 +14,7 @@ public sealed partial class Initializer
         await Saves.PendingSave;
         var (local, isDamaged) = await Saves.Files.Read(Account.ID);
         var response = await Backend.LoadGameData(local);
+        // With a known history, the server confirms that the local save is the newest.
         var save = response.KnownHistory is not null ? local
             : response.Data is { } remote ? await ChooseSave(local, isDamaged, remote)
             : await UseLocalSave(local, response);
@@ -57,6 +58,7 @@ public sealed partial class Initializer
     {
         if (response.IsSuccess || response.IsUnreadable || response.StatusCode == HttpStatusCode.NotFound)
             return local ?? (await Ask(NewGameQuestion) ? new SaveData() : null);
+        // Without an answer or a local save, the player can only try again.
         if (response.StatusCode is null || local is null)
             return null;
         var isAccepted = await Ask(new(

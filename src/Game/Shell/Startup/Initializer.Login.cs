@@ -85,8 +85,8 @@ public sealed partial class Initializer
     }
 
     /// <summary>
-    /// Handles a server that had lost its accounts when this one was created, and has them again: returns to the former account, with the
-    /// progress made since. A player who has left an account for a different game is asked as usual.
+    /// Returns to the former account, with the progress made since, if the server had lost it for a while, for example until a backup was
+    /// restored. A player who has left an account for a different game is asked as usual.
     /// </summary>
     async Task<bool> ReturnToFormerAccount()
     {

@@ -110,7 +110,7 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
     /// <summary>Runs the whole start-up, including the choice of the save.</summary>
     public void Initialize() => Run(
         new(LC.CONSENT_INIT_TITLE, InitResult.ConsentError, CheckConsent),
-        new(null, InitResult.TolvanConfigLoadError, GetTolvanConfig),
+        new(Title: null, InitResult.TolvanConfigLoadError, GetTolvanConfig),
         new(LC.LOADINGSCREEN_LOCA_TITLE, InitResult.LocaLoadError, UpdateLocalization),
         new(LC.LOADINGSCREEN_LOGIN_TITLE, InitResult.LoginError, Login),
         new(LC.LOADINGSCREEN_GAMESAVE_TITLE, InitResult.LoadSaveGameError, LoadGameSave),
@@ -120,7 +120,7 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
 
     /// <summary>For a long absence: updates everything but the running game.</summary>
     public void Sync() => Run(
-        new(null, InitResult.TolvanConfigLoadError, GetTolvanConfig),
+        new(Title: null, InitResult.TolvanConfigLoadError, GetTolvanConfig),
         new(LC.LOADINGSCREEN_LOCA_TITLE, InitResult.LocaLoadError, UpdateLocalization),
         new(LC.LOADINGSCREEN_LOGIN_TITLE, InitResult.LoginError, Login),
         new(LC.LOADINGSCREEN_GAMESAVE_TITLE, InitResult.LoadSaveGameError, CheckOtherComputers),
@@ -174,9 +174,9 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
         if (Result == InitResult.Progress)
             return;
         Result = InitResult.None;
-        var outcome = await Try(new(null, InitResult.TimeSyncError, SyncTime));
+        var outcome = await Try(new(Title: null, InitResult.TimeSyncError, SyncTime));
         if (outcome == InitResult.Success)
-            outcome = await Try(new(null, InitResult.LoadSaveGameError, CheckOtherComputers));
+            outcome = await Try(new(Title: null, InitResult.LoadSaveGameError, CheckOtherComputers));
         // The whole start-up has begun again meanwhile.
         if (IsDisposed || Result != InitResult.None)
             return;

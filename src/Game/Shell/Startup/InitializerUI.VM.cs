@@ -68,6 +68,7 @@ public sealed partial class InitializerUI
         public void RestartGame()
         {
             game.Session?.CloseScreens();
+            // A restart from within the game, for example in another language, counts as playing.
             if (IsGameVisible)
                 initializer.Saves.RecordActivity();
             initializer.Saves.SaveAtEndOfRun().Forget();
@@ -124,11 +125,12 @@ public sealed partial class InitializerUI
             awaySince = Dependencies.Clock.GetUtcNow();
             if (game.Session is not { IsPaused: false } session)
                 return;
-            PauseAndSave(session, TimeSpan.Zero);
+            PauseAndSave(session, absence: TimeSpan.Zero);
             session.SendNotifications();
         }
 
         /// <summary>Called when the window is back. Also when the computer wakes up, then without <see cref="OnMinimised"/> before.</summary>
+        /// <param name="seconds">Length of the gap in the main loop. Negative if the clock was set back.</param>
         internal void OnResumed(double seconds)
         {
             if (isAccountDeleted)
@@ -174,9 +176,10 @@ public sealed partial class InitializerUI
         }
 
         /// <summary>Saves as well, because a restart continues from this save, for example with a new configuration.</summary>
-        void PauseAndSave(Game.VM session, TimeSpan elapsed)
+        /// <param name="absence">How long the player has already been away.</param>
+        void PauseAndSave(Game.VM session, TimeSpan absence)
         {
-            initializer.GameTime.Stop(elapsed);
+            initializer.GameTime.Stop(absence);
             initializer.Saves.SaveIfNeeded().Forget();
             session.Pause();
         }

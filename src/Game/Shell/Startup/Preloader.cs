@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>Loads, compiles and draws in advance what the player would have to wait for later.</summary>
 public static class Preloader
 {
-    /// <summary>The ones that take longest to draw, the most likely ones first.</summary>
+    /// <summary>The ones that take longest to draw, beginning with the screens that players are most likely to open.</summary>
     static readonly string[] backdrops =
     [
         RaidRoad.Background, RaidRoad.Foreground, AvatarTrainerUI.Background, SquadField.Background, DungeonUI.Background, EventRaidUI.FairPicture,
