@@ -1,7 +1,6 @@
 namespace Brindlefog;
 
 /// <summary>A boost that runs for a while after an advertisement, or for diamonds.</summary>
-/// <param name="iconName">The name of its icon.</param>
 /// <param name="keyPrefix">Prefix of its localization keys.</param>
 /// <param name="inactiveFactor">Its factor while it doesn't run.</param>
 public sealed class AdBonus(
@@ -70,6 +69,7 @@ public sealed class AdBonus(
     void Extend(double seconds)
     {
         Update();
-        data.ExpirationDate = ExpirationTime.Extend(data.ExpirationDate, data.ExtensionDate = getNow(), seconds);
+        data.ExtensionDate = getNow();
+        data.ExpirationDate = ExpirationTime.Extend(data.ExpirationDate, data.ExtensionDate, seconds);
     }
 }

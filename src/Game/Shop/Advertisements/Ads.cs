@@ -131,9 +131,14 @@ public sealed partial class Ads : ViewModel
     public void ExtendAdsFreeExpirationDate(double seconds)
     {
         if (seconds < 0)
+        {
             IsAdsFreeForever = true;
+        }
         else
-            data.AdFreeExpirationDate = ExpirationTime.Extend(data.AdFreeExpirationDate, data.AdFreeExtensionDate = getNow(), seconds);
+        {
+            data.AdFreeExtensionDate = getNow();
+            data.AdFreeExpirationDate = ExpirationTime.Extend(data.AdFreeExpirationDate, data.AdFreeExtensionDate, seconds);
+        }
         UpdateFreeTime(getNow());
     }
 
@@ -187,7 +192,7 @@ public sealed partial class Ads : ViewModel
     {
         if (getShop() is not { } shop)
             return;
-        shop.ShowOtherTab(true);
+        shop.ShowOtherTab(show: true);
         views.NavigateTo(shop.Screen);
     }
 
@@ -245,7 +250,7 @@ public sealed partial class Ads : ViewModel
             [
                 new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_SHOP), () =>
                 {
-                    shop.ShowOtherTab(true);
+                    shop.ShowOtherTab(show: true);
                     views.NavigateBack(typeof(MapUI.VM));
                     views.NavigateTo(shop.Screen);
                 }, ButtonSFX.SoundType.Open),

@@ -28,6 +28,7 @@ public sealed class AdsData
 
     [JsonPropertyName("watchedAds")] public int WatchedAds { get; set; }
 
+    /// <summary>When a free portal was last used.</summary>
     [JsonPropertyName("lastPortalAdRefreshTime")] public DateTime LastPortalTime { get; set; } = DateTime.UtcNow;
 
     [JsonPropertyName("freePortalUses")] public int FreePortalUses { get; set; } = 1;
@@ -35,7 +36,7 @@ public sealed class AdsData
 
 public sealed class AdBonusData
 {
-    /// <summary>When the free advertisement was last used.</summary>
+    /// <summary>When the boost was last extended for an advertisement alone. For a while after that, the player has to pay diamonds as well.</summary>
     [JsonPropertyName("lastFreeAdDate")] public DateTime LastFreeAdDate { get; set; }
 
     [JsonPropertyName("expirationDate")] public DateTime ExpirationDate { get; set; }

@@ -3,6 +3,9 @@ namespace Brindlefog;
 /// <summary>Base for popups in which the player types a code.</summary>
 public abstract class CodePopupVM(IViews views) : ViewModel
 {
+    /// <summary>"No refunds, no questions, no returning the goose."</summary>
+    const string RefusalLine = LC.SHOP_DUDE_6;
+
     public ShopDude.VM ShopDude { get; } = new([LC.PROMOCODES_SPEECHBUBBLE]);
 
     public string InputText
@@ -53,7 +56,7 @@ public abstract class CodePopupVM(IViews views) : ViewModel
     {
         (Message, IsRefused) = (reason, true);
         Refusals++;
-        ShopDude.Say(Localizer.L(LC.SHOP_DUDE_6), ShopDudePicture.Mood.Comfort);
+        ShopDude.Say(Localizer.L(RefusalLine), ShopDudePicture.Mood.Comfort);
     }
 
     protected override void onDispose() => ShopDude.Dispose();

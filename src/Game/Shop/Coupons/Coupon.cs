@@ -11,7 +11,7 @@ public sealed class Coupon : BaseResponse
     /// <summary>Why the code was refused.</summary>
     [JsonPropertyName("Message")] public string Message { get; private set; } = "";
 
-    /// <summary>The same as a constant: "unknown" or "used", or empty for any other reason.</summary>
+    /// <summary>The reason as a constant: "unknown" or "used", or empty for any other.</summary>
     [JsonPropertyName("Reason")] public string Reason { get; private set; } = "";
 
     /// <summary>Amounts by the name of a currency, or by the package id of a shop item.</summary>

@@ -39,11 +39,11 @@ public sealed partial class CouponWindow() : CodePopup<CouponWindow.VM>(LC.POPUP
         {
             offersSupport = false;
             ButtonText = Localizer.L(LC.PROMOCODES_REDEEM);
-            CanConfirm = ControlPattern().IsMatch(Code);
+            CanConfirm = CodePattern().IsMatch(Code);
         }
 
         [GeneratedRegex(@"^[a-zA-Z0-9]{4}-[a-zA-Z0-9]{4}-[a-zA-Z0-9]{4}\z")]
-        private static partial Regex ControlPattern();
+        private static partial Regex CodePattern();
 
         async Task CheckCode(string code)
         {
@@ -65,6 +65,7 @@ public sealed partial class CouponWindow() : CodePopup<CouponWindow.VM>(LC.POPUP
                 "used" => Localizer.L(LC.COUPONS_USED),
                 _ => Localizer.LocalizeFormatted(LC.COUPONS_REFUSED, coupon.Message),
             };
+            // Not if the player has typed another code meanwhile.
             offersSupport = redeemer.HasSupport && Code == code;
             if (offersSupport)
                 ButtonText = Localizer.L(LC.COUPONS_SUPPORT_YES);

@@ -7,7 +7,8 @@ namespace Brindlefog;
 /// <param name="openAddress">Opens a page in the browser.</param>
 public sealed class Redeemer(ITolvanConfigManager? identifiers, Func<string?> userId, Action<string> openAddress)
 {
-    const string Server = "1";
+    /// <summary>The support page needs them, but this game has neither numbered servers nor levels.</summary>
+    const string Server = "1", UserLevel = "0";
 
     public bool HasSupport => identifiers is { SupportUrl.Length: > 0 };
 
@@ -22,7 +23,7 @@ public sealed class Redeemer(ITolvanConfigManager? identifiers, Func<string?> us
         (string Name, string Value)[] parameters =
         [
             ("lang", language), ("game", gameId), ("server", Server), ("user", user), ("hash", hash),
-            ("devicetype", "Desktop"), ("osversion", Environment.OSVersion.VersionString), ("clientversion", Device.AppVersion), ("userlevel", "0"),
+            ("devicetype", "Desktop"), ("osversion", Environment.OSVersion.VersionString), ("clientversion", Device.AppVersion), ("userlevel", UserLevel),
         ];
         openAddress($"{game.SupportUrl}/index.php?{string.Join('&', parameters.Select(parameter => $"{parameter.Name}={Uri.EscapeDataString(parameter.Value)}"))}");
     }

@@ -41,7 +41,7 @@ public sealed class DailySpecialShopItemUI : View<DailySpecialShopItemUI.VM>
     {
         base.Setup(viewModel);
         timerUI.Setup(viewModel.TimerUIViewModel);
-        possibleContents.Children = [.. viewModel.Possible.Select(content => new Icon(content.Icon, 60))];
+        possibleContents.Children = [.. viewModel.PossibleContents.Select(content => new Icon(content.Icon, 60))];
     }
 
     void ShowAvailability(bool isAvailable)
@@ -65,7 +65,7 @@ public sealed class DailySpecialShopItemUI : View<DailySpecialShopItemUI.VM>
         }
 
         /// <summary>The player gets one of these.</summary>
-        public IReadOnlyList<PackageContent> Possible => PackageContent.Of(item.Item);
+        public IReadOnlyList<PackageContent> PossibleContents => PackageContent.Of(item.Item);
 
         public bool IsPurchasable { get; private set => setProperty(ref field, value); }
 

@@ -9,7 +9,7 @@ sealed class OfferPanel : View<ShopItemTimerUI.VM>
     public OfferPanel(Action open)
     {
         PinnedTo = Anchors.TopLeft;
-        var panel = new MapPanel("", LC.SHOP_TAB_SPECIAL, open) { IsLocked = false };
+        var panel = new MapPanel(icon: "", LC.SHOP_TAB_SPECIAL, open) { IsLocked = false };
         panel.Add(bat);
         Children = [panel];
         Observe(vm => panel.Detail = vm.TimerText);

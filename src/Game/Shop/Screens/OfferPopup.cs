@@ -39,7 +39,6 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
         frame.Content = new Node
         {
             Size = new(1100, 580),
-            IgnoresPointer = false,
             Children =
             [
                 new Image("shop/podium") { Width = 440, IgnoresPointer = true }.At(20, 44),

@@ -20,6 +20,7 @@ public sealed record PackageContent(string Icon, string Amount = "", string Bonu
             entry.BonusAmount > 0 ? $"+{Stringonicer.MakeFancyNumberString(entry.BonusAmount, maxValueBeforeShortening: 10_000)}" : "")),
         .. OfMinions(reward.AvatarBoni),
         .. reward.ArtefactBoni.Select(entry => new PackageContent("artefact", entry.Amount > 1 ? $"x{entry.Amount}" : "", Rarity: entry.Rarity)),
+        // The colour of the stones is drawn later, so the blue icon stands for all of them.
         .. reward.EvolutionStoneBoni.Select(entry => new PackageContent(Framework.Icon.NameOf(Currency.EvolutionBlue), $"x{entry.Amount}")),
         .. reward.TrapBoni.Count > 0 ? [new PackageContent("trap", $"x{reward.TrapBoni.Sum(entry => entry.Amount)}")] : Array.Empty<PackageContent>(),
         .. reward.ProfileBoni.SelectMany(entry => entry.PictureIDs.Concat(entry.FrameIDs)).Select(_ => new PackageContent("portrait")),

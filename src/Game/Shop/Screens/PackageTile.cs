@@ -12,7 +12,7 @@ sealed class PackageTile : Plate
         Size = new(DefaultWidth, 178);
         IgnoresPointer = true;
         var hasBonus = content.BonusAmount.Length > 0;
-        // Several at once stand for a random minion of any of them.
+        // If a package has several rarities, one of them is drawn at the purchase.
         var hasOneRarity = BitOperations.IsPow2((int)content.Rarity);
         rim = hasOneRarity ? RarityColor.Get(content.Rarity).Base : Palette.PanelEdge;
         Children =

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A paper tag that marks an item as exclusive.</summary>
+/// <summary>A paper tag with a few words about an item, such as "Only once".</summary>
 public sealed class PaperTag : NineSlicePanel
 {
     public PaperTag(string key) : base("shop/paper-tag", new(40, 0), new(22, 12, 34, 12))

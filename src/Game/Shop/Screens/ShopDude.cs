@@ -22,7 +22,7 @@ public sealed partial class ShopDude : View<ShopDude.VM>
     /// <summary>Seconds of silence after which he says something. 0 means never.</summary>
     public double IdleDelay { get; init; }
 
-    /// <summary>Position of its lower left corner, relative to his upper left one.</summary>
+    /// <summary>Moves the bubble's lower left corner this far right of, and below, the shopkeeper's upper left one.</summary>
     public void PlaceBubble(float left, float top, float width = 450)
     {
         bubble.Position = new(left, -top);

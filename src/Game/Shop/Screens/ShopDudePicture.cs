@@ -47,6 +47,7 @@ public sealed class ShopDudePicture : Node
         canvas.Restore();
 
         canvas.Save();
+        // After a sale his eyes are closed anyway.
         if (Look != Mood.Sold && time % BlinkPeriod < BlinkDuration)
             canvas.Scale(1, .1f, eyes.X, eyes.Y);
         look.Eyes.Draw(canvas, context.Alpha);

@@ -15,7 +15,7 @@ public sealed partial class ShopItemUI
         /// <summary>Whether it can only be bought once.</summary>
         public bool IsExclusive => item is PaymentShopItem { IsExclusive: true };
 
-        /// <summary>Whether to show the bonus from resets.</summary>
+        /// <summary>Whether to show the bonus from resets. While that is 0, a discount takes its place.</summary>
         public bool ShowResetGoldBoostBadge => item.ApplyResetGoldBonus && (reset.GoldBoost > 0 || item.Item.Discount == 0);
 
         public string ResetGoldBoostText => Stringonicer.MakePercentString(reset.GoldBoost, showPlus: true);

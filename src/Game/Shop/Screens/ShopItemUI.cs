@@ -8,10 +8,12 @@ public sealed partial class ShopItemUI : View<ShopItemUI.VM>
     /// <summary>Seconds in which the shutter closes.</summary>
     public const double ClosingDuration = .25;
 
+    const float PictureSize = 216, HighlightedPictureSize = 236;
+
     static readonly Picture plain = Pictures.Get("shop/shelf-card"), lit = Pictures.Get("shop/shelf-card-lit");
 
     readonly Image compartment = new(plain) { IgnoresPointer = true };
-    readonly PackagePicture picture = new(216) { Pivot = new(.5f, PackagePicture.Ground) };
+    readonly PackagePicture picture = new(PictureSize) { Pivot = new(.5f, PackagePicture.Ground) };
     readonly DynamicFont contents = CreateLine(34);
     readonly Row bonuses = new(0) { Justify = Alignment.End, IgnoresPointer = true };
     readonly DynamicFont nameText = CreateLine(30);
@@ -81,7 +83,7 @@ public sealed partial class ShopItemUI : View<ShopItemUI.VM>
         compartment.Picture = isHighlighted ? lit : plain;
         nameText.Color = isHighlighted ? Palette.Gold : null;
         picture.StopAnimations();
-        picture.ScaleTo(isHighlighted ? 236 / 216f : 1, .18, isHighlighted ? Ease.OutBack : Ease.OutQuad);
+        picture.ScaleTo(isHighlighted ? HighlightedPictureSize / PictureSize : 1, .18, isHighlighted ? Ease.OutBack : Ease.OutQuad);
         if (isHighlighted)
             ViewModel.Describe();
     }

@@ -15,6 +15,7 @@ sealed class ShopShelf : Layout
     /// <summary>Whether it shows offers instead of items.</summary>
     public bool HasOffers { get; set => SetAndRemeasure(ref field, value); }
 
+    /// <summary>The daily special takes two.</summary>
     int UsedSlots => ArrangedChildren.Count + (HasDailySpecial ? 1 : 0);
 
     int Columns => Math.Max((UsedSlots + Rows - 1) / Rows, (int)MathF.Ceiling(VisibleWidth / step.X));

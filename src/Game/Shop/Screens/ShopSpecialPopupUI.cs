@@ -14,7 +14,7 @@ public sealed class ShopSpecialPopupUI() : OfferPopup<ShopSpecialPopupUI.VM>(LC.
         VM(Shop shop, SpecialShopItem offer, Avatars avatars, Currencies currencies, IViews views) : base(views)
         {
             (this.shop, this.avatars, this.currencies) = (shop, avatars, currencies);
-            Offer = Show(offer);
+            Offer = CreateViewModel(offer);
             shop.PropertyChanged += OnShopChanged;
         }
 
@@ -30,7 +30,7 @@ public sealed class ShopSpecialPopupUI() : OfferPopup<ShopSpecialPopupUI.VM>(LC.
             base.onDispose();
         }
 
-        SpecialShopItemUI.VM Show(SpecialShopItem offer) => new(offer, isFeatured: true, avatars, currencies, ShopDude);
+        SpecialShopItemUI.VM CreateViewModel(SpecialShopItem offer) => new(offer, isFeatured: true, avatars, currencies, ShopDude);
 
         void OnShopChanged(object sender, PropertyChange change)
         {
@@ -39,7 +39,7 @@ public sealed class ShopSpecialPopupUI() : OfferPopup<ShopSpecialPopupUI.VM>(LC.
             if (shop.CurrentSpecial is { } next)
             {
                 var old = Offer;
-                Offer = Show(next);
+                Offer = CreateViewModel(next);
                 old.Dispose();
             }
             else

@@ -7,7 +7,7 @@ sealed class ShopTabBar : Layout
 
     public ShopTabBar() => Gap = 9;
 
-    protected override Vector2 MeasureChildren(float width) => new(width, 132);
+    protected override Vector2 MeasureChildren(float width) => new(width, ShopTabButton.DefaultHeight);
 
     protected override void Arrange(Vector2 space)
     {
@@ -16,7 +16,7 @@ sealed class ShopTabBar : Layout
         var left = 0f;
         foreach (var tab in ArrangedChildren)
         {
-            Put(tab, left, 0, new(width, 132));
+            Put(tab, left, 0, new(width, ShopTabButton.DefaultHeight));
             left += width + Gap;
         }
     }

@@ -3,6 +3,8 @@ namespace Brindlefog;
 /// <summary>A tab of the shop, drawn as a sign on two ropes. The open one hangs lower and is lit.</summary>
 public sealed class ShopTabButton : Button
 {
+    public const float DefaultHeight = 132;
+
     const float OpenOffset = 12;
 
     static readonly Picture plain = Pictures.Get("shop/shop-sign"), lit = Pictures.Get("shop/shop-sign-open");
@@ -16,7 +18,7 @@ public sealed class ShopTabButton : Button
     public ShopTabButton(string icon, string key, Action clicked)
     {
         Clicked = clicked;
-        Height = 132;
+        Height = DefaultHeight;
         board.Children =
         [
             wood,

@@ -150,7 +150,7 @@ public sealed partial class ShopUI
             SpecialItemsViewModels = SelectedTab != Tab.Special ? [] :
             [
                 .. shop.CurrentSpecialShopItems.Select(offer =>
-                    oldOffers.FirstOrDefault(shown => shown.Offer == offer) ?? new(offer, offer == shop.CurrentSpecial, avatars, currencies, ShopDude)),
+                    oldOffers.FirstOrDefault(shown => shown.Offer == offer) ?? new(offer, isFeatured: offer == shop.CurrentSpecial, avatars, currencies, ShopDude)),
             ];
             ItemViewModels =
             [

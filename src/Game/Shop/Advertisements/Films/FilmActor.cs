@@ -9,15 +9,15 @@ sealed class FilmActor : Node
     const float HoleRim = 1.05f;
 
     readonly FilmActorConfig config;
-    readonly double seconds;
+    readonly double sceneDuration;
 
     /// <summary>Reaches from the feet to the head, so that it tumbles around its middle.</summary>
     readonly Node body;
 
-    /// <param name="seconds">Length of the scene.</param>
-    public FilmActor(FilmActorConfig config, double seconds)
+    /// <param name="sceneDuration">Seconds.</param>
+    public FilmActor(FilmActorConfig config, double sceneDuration)
     {
-        (this.config, this.seconds) = (config, seconds);
+        (this.config, this.sceneDuration) = (config, sceneDuration);
         Size = Vector2.Zero;
         this.At(config.X, config.Y);
         Rotation = config.Rotation;
@@ -41,13 +41,14 @@ sealed class FilmActor : Node
     {
         if (config.FallDelay > 0)
         {
+            // Waits above the stage.
             Position += new Vector2(0, 1100);
             this.MoveTo(new(config.X, -config.Y), FallDuration, Ease.OutBounce).After(config.FallDelay);
         }
         else if (config.ToX is not null || config.ToY is not null)
-            this.MoveTo(new(config.ToX ?? config.X, -(config.ToY ?? config.Y)), seconds, Ease.Linear);
+            this.MoveTo(new(config.ToX ?? config.X, -(config.ToY ?? config.Y)), sceneDuration, Ease.Linear);
         if (config.ToRotation is { } turn)
-            Tween.To(() => body.Rotation, value => body.Rotation = value, turn - config.Rotation, seconds, Ease.Linear, body);
+            Tween.To(() => body.Rotation, value => body.Rotation = value, turn - config.Rotation, sceneDuration, Ease.Linear, body);
     }
 
     FigureNode CreateHole(SKColor color, float size)

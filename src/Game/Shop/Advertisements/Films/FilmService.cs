@@ -37,23 +37,23 @@ public sealed class FilmService(FilmsConfig config, IViews views) : IAdService
 
     public void Show(IRewardedAd ad, Action earned)
     {
-        var film = (FilmAd)ad;
+        var filmAd = (FilmAd)ad;
         try
         {
-            views.NavigateTo(new FilmUI.VM(film.Film, views, isWatched =>
+            views.NavigateTo(new FilmUI.VM(filmAd.Film, views, isWatched =>
             {
                 if (isWatched)
                     earned();
-                film.Close();
+                filmAd.Close();
             }));
         }
         catch (Exception exception)
         {
-            Log.Exception(exception, film.Film.Name);
-            film.Fail(exception.Message);
+            Log.Exception(exception, filmAd.Film.Name);
+            filmAd.Fail(exception.Message);
             return;
         }
-        film.Open();
+        filmAd.Open();
     }
 
     sealed class FilmAd(FilmConfig film) : IRewardedAd

@@ -6,6 +6,9 @@ public sealed class FilmStage : Node
     /// <summary>Seconds in which the curtain closes or opens.</summary>
     const double CurtainDuration = .14;
 
+    /// <summary>The curtain is drawn open, and stretched by this factor to close.</summary>
+    const float ClosedCurtainScale = 4.2f;
+
     static readonly Vector2 size = new(1620, 980);
 
     readonly Node scene = new() { PinnedTo = Anchors.Fill };
@@ -20,6 +23,7 @@ public sealed class FilmStage : Node
         Size = size;
         // Covers the whole screen of the television in FilmUI, which is slightly higher.
         Scale = new(1.013f);
+        // Each half of the curtain is stretched from its outer edge.
         left.Pivot = new(0, 1);
         right.Pivot = new(1, 1);
         right.Position += new Vector2(right.Picture!.Size.X, 0);
@@ -41,8 +45,8 @@ public sealed class FilmStage : Node
             CreateScene(next);
             return;
         }
-        left.ScaleTo(new Vector2(4.2f, 1), CurtainDuration);
-        right.ScaleTo(new Vector2(4.2f, 1), CurtainDuration).Then(() =>
+        left.ScaleTo(new Vector2(ClosedCurtainScale, 1), CurtainDuration);
+        right.ScaleTo(new Vector2(ClosedCurtainScale, 1), CurtainDuration).Then(() =>
         {
             CreateScene(next);
             left.ScaleTo(1, CurtainDuration);

@@ -57,7 +57,8 @@ public sealed partial class FilmUI
                 return;
             isOver = true;
             IsWatched = false;
-            runDelayed(End, 0);
+            // Not at once, because other screens are still being closed.
+            runDelayed(End, delay: 0);
         }
 
         void End()

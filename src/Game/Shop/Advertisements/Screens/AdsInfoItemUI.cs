@@ -16,6 +16,7 @@ public sealed class AdsInfoItemUI : View<AdsInfoItemUI.VM>
     public AdsInfoItemUI()
     {
         Size = new(92, 112);
+        // It swings around the upper end of its string.
         Pivot = new(.5f, 1.2f);
         Add(new Column(-2) { PinnedTo = Anchors.Center, Width = 84, Children = [icon, timer] });
         Observe(vm => Active = vm.IsActive);

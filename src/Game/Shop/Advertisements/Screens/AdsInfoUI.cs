@@ -63,6 +63,7 @@ public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
         isHome = screen is MapUI;
         hasPlayerPictures = screen is Battlefield { ViewModel.PlayerBattleProfiles: not null };
         topBar?.IsFreeSpaceUsed = false;
+        // The screen with all boosts shows their time itself.
         topBar = screen is AdsBonusUI ? null : screen?.FindDescendants<TopBar>().FirstOrDefault();
     }
 

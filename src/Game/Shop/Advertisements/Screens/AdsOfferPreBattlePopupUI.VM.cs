@@ -16,7 +16,8 @@ public sealed partial class AdsOfferPreBattlePopupUI
             (this.ads, this.views, this.continueAction) = (ads, views, continueAction);
             BonusEntryVMs = [.. ads.AdBoni.Select(boost => new AdBonusEntry.VM(boost))];
             WatchAdButtonVM = own(new WatchAdButton.VM(
-                ads, currencies, views, Localizer.L(LC.ADS_BUTTON_WATCH), Localizer.L(LC.ADS_BUTTON_CLAIM), (int)ads.DiamondCostPreBattle,
+                ads, currencies, views, Localizer.L(LC.ADS_BUTTON_WATCH), Localizer.L(LC.ADS_BUTTON_CLAIM),
+                fallbackDiamondCost: (int)ads.DiamondCostPreBattle,
                 onReward: () =>
                 {
                     ads.ExtendAllBoniALittleBit();

@@ -59,7 +59,7 @@ public sealed class FreeAdTimeUI : View<FreeAdTimeUI.VM>
 
         void ShowTime(TimeSpan remaining, bool isForever)
         {
-            Time = remaining > TimeSpan.Zero && !isForever ? Stringonicer.FormatTimerUnit(remaining) : Localizer.L(LC.ADS_FREE_ALWAYS);
+            Time = isForever ? Localizer.L(LC.ADS_FREE_ALWAYS) : Stringonicer.FormatTimerUnit(remaining);
             TimerText = Localizer.LocalizeFormatted(LC.ADS_TIMER, $"<color=#E28CFB>{Time}</color>");
         }
     }

@@ -23,7 +23,7 @@ public sealed partial class WatchAdButton
         readonly Action? onReward, onError;
         readonly Func<bool> canWatchAd;
         readonly Func<int> countWatchedAds;
-        bool isShowing;
+        bool isOpening;
 
         /// <param name="label">Already localized.</param>
         /// <param name="adsFreeLabel">Replaces <paramref name="label"/> during ad-free time.</param>
@@ -92,19 +92,19 @@ public sealed partial class WatchAdButton
         public static VM WithoutFallback(
             Ads ads, Currencies currencies, IViews views, string label, string adsFreeLabel,
             Action? onReward = null, Action? onError = null, Func<bool>? canWatchAd = null) =>
-            new(ads, currencies, views, label, adsFreeLabel, 0, "", onReward, onError, canWatchAd);
+            new(ads, currencies, views, label, adsFreeLabel, onReward: onReward, onError: onError, canWatchAd: canWatchAd);
 
         /// <summary>For a button that only has an icon.</summary>
         public static VM WithoutLabel(
             Ads ads, Currencies currencies, IViews views, int fallbackDiamondCost,
             Action? onReward = null, Action? onError = null, Func<bool>? canWatchAd = null) =>
-            new(ads, currencies, views, "", "", fallbackDiamondCost, "", onReward, onError, canWatchAd);
+            new(ads, currencies, views, label: "", adsFreeLabel: "", fallbackDiamondCost, onReward: onReward, onError: onError, canWatchAd: canWatchAd);
 
         /// <summary>For rewards that can be drawn again.</summary>
         public static VM ForRewards(
             Ads ads, Currencies currencies, IViews views, string label, string adsFreeLabel, int fallbackDiamondCost,
             Action? onReward = null, Func<int>? countWatchedAds = null, Action? onError = null, Func<bool>? canWatchAd = null) =>
-            new(ads, currencies, views, label, adsFreeLabel, fallbackDiamondCost, label, onReward, onError, canWatchAd, countWatchedAds);
+            new(ads, currencies, views, label, adsFreeLabel, fallbackDiamondCost, fallbackLabelSuffix: label, onReward, onError, canWatchAd, countWatchedAds);
 
         /// <summary>Call when the button is pressed.</summary>
         public void WatchAd()
@@ -133,20 +133,20 @@ public sealed partial class WatchAdButton
 
         void Show()
         {
-            if (isShowing || !canWatchAd())
+            if (isOpening || !canWatchAd())
                 return;
             if (!ads.IsActivated)
             {
                 views.NavigateTo(new ActivateAdsUI.VM(ads, views, WatchAd));
                 return;
             }
-            isShowing = true;
-            ads.Show(() => isShowing = false, onReward, ShowAdFailed, countWatchedAds());
+            isOpening = true;
+            ads.Show(() => isOpening = false, onReward, ShowAdFailed, countWatchedAds());
         }
 
         void ShowAdFailed()
         {
-            isShowing = false;
+            isOpening = false;
             ShowMessage(LC.POPUP_TITLE_AD_FAILED_TO_LOAD, LC.POPUP_BODY_AD_FAILED_TO_LOAD, "shop/telly-broken", ads.RewardOnError ? onReward : onError);
         }
 
