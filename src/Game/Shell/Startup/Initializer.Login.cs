@@ -64,6 +64,7 @@ public sealed partial class Initializer
             return await CreateUser(await FindGameFromHome());
         if (dependencies.RestoreAccount is { } restore)
         {
+            // The PIN is lost as well, so the server issues a new one.
             Account.Set(lostId, await restore(lostId, null));
             return true;
         }

@@ -101,7 +101,7 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
 
     string? LastLanguage => FindLastLanguage(ComputerPreferences);
 
-    /// <summary>Apply to every server. Read again each time, because another window may be playing on the player's own server.</summary>
+    /// <summary>Preferences for all servers. They are read again each time, because another window may be playing on the player's own server.</summary>
     Preferences ComputerPreferences => dependencies.HomeFolder is { } home ? new(home) : Preferences;
 
     /// <summary>The language chosen on this computer, or null.</summary>

@@ -21,6 +21,7 @@ public sealed class AdBonus(
 
     public bool IsActive { get; private set => setProperty(ref field, value); }
 
+    /// <summary>Whether an advertisement is enough, without diamonds.</summary>
     public bool CanUseFreeAdToExtend { get; private set => setProperty(ref field, value); }
 
     /// <summary>In percent, except for faster fights: there it multiplies the speed.</summary>

@@ -22,7 +22,7 @@ public sealed class AdsConfig
     /// <summary>Diamonds for one boost without an advertisement.</summary>
     [JsonPropertyName("diamondCost")] public long DiamondCost { get; init; }
 
-    /// <summary>Diamonds for one boost with an advertisement, until the next free one.</summary>
+    /// <summary>Diamonds that one boost costs in addition to an advertisement, until an advertisement alone is enough again.</summary>
     [JsonPropertyName("diamondCostWithAd")] public long DiamondCostWithAd { get; init; }
 
     /// <summary>Diamonds for the offer before a fight.</summary>
@@ -37,7 +37,7 @@ public sealed class AdsConfig
     /// <summary>Seconds by which the offer before a fight extends each boost.</summary>
     [JsonPropertyName("shortExtendDuration")] public double ShortExtendDuration { get; init; }
 
-    /// <summary>Minutes until a boost can be extended by a free advertisement again.</summary>
+    /// <summary>Minutes until a boost can be extended for an advertisement alone again.</summary>
     [JsonPropertyName("freeAdRefreshTime")] public long FreeAdRefreshTime { get; init; }
 
     /// <summary>Seconds from the last use of a free portal until there are new ones.</summary>

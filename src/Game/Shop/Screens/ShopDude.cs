@@ -5,7 +5,7 @@ public sealed partial class ShopDude : View<ShopDude.VM>
 {
     readonly ShopDudePicture picture = new() { PinnedTo = Anchors.Bottom };
     readonly SpeechBubble bubble = new() { PinnedTo = Anchors.TopLeft, Pivot = new(0, 0), TailPosition = .12f };
-    double lastSpeech;
+    double lastSpeechTime;
 
     /// <param name="width">Of the drawing.</param>
     public ShopDude(float width)
@@ -32,15 +32,15 @@ public sealed partial class ShopDude : View<ShopDude.VM>
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (IdleDelay <= 0 || Stage!.Loop.Time - lastSpeech < IdleDelay)
+        if (IdleDelay <= 0 || Stage!.Loop.Time - lastSpeechTime < IdleDelay)
             return;
-        lastSpeech = Stage.Loop.Time;
+        lastSpeechTime = Stage.Loop.Time;
         ViewModel.Chat();
     }
 
     void Speak(string speech)
     {
-        lastSpeech = Stage?.Loop.Time ?? 0;
+        lastSpeechTime = Stage?.Loop.Time ?? 0;
         if (bubble.Text != speech)
             bubble.Label.SetText(speech);
     }
