@@ -11,7 +11,7 @@ public class BattleRewardsTests
         var (raids, stage) = Stage(new() { Gold = 105, Souls = 3 });
         var boni = new CurrencyBoni(new(), game.Ads, game);
 
-        var won = BattleRewards.ForCampaignVictory(raids, stage, game.Avatars, boni, maxRaidLevel: 0);
+        var won = BattleRewards.ForCampaignVictory(raids, stage, game.Avatars, boni, maxStageIndex: 0);
         Assert.Equal((157, 3, 157), (won.Gold, won.Souls, won.AdditionalReward!.Gold));
         won.Upgrade();
         won.Upgrade();
@@ -25,7 +25,7 @@ public class BattleRewardsTests
     public void Event_raids_pay_at_least_one_trophy_even_after_a_defeat()
     {
         var (raids, stage) = Stage(new() { Trophies = 3 });
-        var won = BattleRewards.ForEventVictory(raids, stage, game.Avatars, maxRaidLevel: 0);
+        var won = BattleRewards.ForEventVictory(raids, stage, game.Avatars, maxStageIndex: 0);
         Assert.Equal((3, 3), (won.Trophies, won.AdditionalReward!.Trophies));
         Assert.Equal(1, BattleRewards.ForEventDefeat(raids, stage).Trophies);
     }
@@ -34,7 +34,7 @@ public class BattleRewardsTests
     public void Gold_rewards_beyond_32_bits_are_credited_in_full()
     {
         var (raids, stage) = Stage(new() { Gold = 1L << 40 });
-        var won = BattleRewards.ForCampaignVictory(raids, stage, game.Avatars, new(new(), game.Ads, game), maxRaidLevel: 0);
+        var won = BattleRewards.ForCampaignVictory(raids, stage, game.Avatars, new(new(), game.Ads, game), maxStageIndex: 0);
         won.ShardID = 7;
         won.ShardAmount = 5;
         var previousGold = game.Save.Currency.Gold;
@@ -47,9 +47,9 @@ public class BattleRewardsTests
     public void An_arena_defeat_pays_no_gold_and_only_a_part_of_the_trophies()
     {
         var match = new RewardConfig { CurrencyBoni = [new(Currency.Gold, 40), new(Currency.Trophy, 10, 5)] };
-        var won = BattleRewards.ForPvPVictory(match, score: 20, adMulti: 3);
+        var won = BattleRewards.ForPvPVictory(match, score: 20, adMultiplier: 3);
         Assert.Equal((40, 15, 20, 30), (won.Gold, won.Trophies, won.Score, won.AdditionalReward!.Trophies));
-        var lost = BattleRewards.ForPvPDefeat(match, score: 5, defeatMulti: 0.5f, adMulti: 3);
+        var lost = BattleRewards.ForPvPDefeat(match, score: 5, defeatMultiplier: 0.5f, adMultiplier: 3);
         Assert.Equal((0, 7, 5, 14), (lost.Gold, lost.Trophies, lost.Score, lost.AdditionalReward!.Trophies));
     }
 
