@@ -304,6 +304,33 @@ public sealed class GuildScreensTests : IDisposable
         Assert.Same(emblems.GetPicture(null), emblems.GetPicture(new(99, 0, 0, 0, 0, 0)));
     }
 
+    [Fact]
+    public void A_new_configuration_changes_the_colours_of_emblems_that_were_shown_before()
+    {
+        Assert.NotEqual(Draw("#ff0000"), Draw("#0000ff"));
+
+        static uint[] Draw(string baseColor)
+        {
+            var settings = new GuildEmblemSettings
+            {
+                EmblemCollections =
+                [
+                    new()
+                    {
+                        Forms = [new() { Picture = "shield" }],
+                        Patterns = [new() { Picture = "quarters" }],
+                        Icons = [new() { Picture = "teacup" }],
+                        ColorPalettes = [new() { MainColor = baseColor, SecondaryColor = "#ffffff", HighlightColor = "#ffffff" }],
+                    },
+                ],
+            };
+            using var surface = SKSurface.Create(new SKImageInfo(64, 64));
+            settings.GetPicture(new(0, 0, 0, 0, 0, 0)).Paint(surface.Canvas, SKRect.Create(64, 64));
+            using var pixels = surface.PeekPixels();
+            return pixels.GetPixelSpan<uint>().ToArray();
+        }
+    }
+
     [Theory]
     [InlineData("<b>Bold</b>")]
     [InlineData("<sprite name=\"gold\">")]

@@ -10,7 +10,8 @@ public static class EmblemPictures
 
     static readonly SKColor plainColor = new(0xff6f7aa3), plainFrameColor = new(0xffc9d2ec);
 
-    static readonly BoundedCache<GuildEmblem, Picture> cache = new(600);
+    /// <summary>Includes the settings in the key, because a new configuration can change the colours. Emblems are mutable, so the key has a copy.</summary>
+    static readonly BoundedCache<(GuildEmblemSettings Settings, GuildEmblem Emblem), Picture> cache = new(600);
     static readonly Lazy<Picture> plain = new(() => Picture.Compose(new(PictureSize), static canvas =>
     {
         Paint(canvas, "forms/shield", plainColor);
@@ -19,7 +20,7 @@ public static class EmblemPictures
 
     /// <summary>Returns a plain shield if there is no emblem, or if this game doesn't know one of its parts.</summary>
     public static Picture GetPicture(this GuildEmblemSettings settings, GuildEmblem? emblem) =>
-        settings.IsValidEmblem(emblem) ? cache.Get(emblem!.Clone(), key => Compose(settings, key)) : plain.Value;
+        settings.IsValidEmblem(emblem) ? cache.Get((settings, emblem!.Clone()), static key => Compose(key.Settings, key.Emblem)) : plain.Value;
 
     /// <summary>The emblem's base colour, for everything that matches it.</summary>
     public static SKColor ColorOf(this GuildEmblemSettings settings, GuildEmblem? emblem) =>
