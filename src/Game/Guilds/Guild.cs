@@ -17,6 +17,7 @@ public sealed class Guild(GuildData data, GuildConfig config, Func<DateTime> get
 
     public IReadOnlyList<GuildMember> Members => data.Members;
 
+    /// <summary>Without the admin.</summary>
     public IEnumerable<GuildMember> MembersOnly => Members.Where(member => member.Role != GuildMemberRole.Admin);
 
     /// <summary>Null after the admin was banned or has deleted the account.</summary>
@@ -32,7 +33,7 @@ public sealed class Guild(GuildData data, GuildConfig config, Func<DateTime> get
 
     public bool IsMaxLevel => CurrentLevel >= progression.Levels.Count - 1;
 
-    /// <summary>XP for the next level; <see cref="long.MaxValue"/> at the last one.</summary>
+    /// <summary>Total XP at which the next level begins; <see cref="long.MaxValue"/> at the last one.</summary>
     public long RequiredXP => IsMaxLevel ? long.MaxValue : progression.Levels[CurrentLevel + 1].RequiredXP;
 
     public int CurrentMemberCount => Members.Count;

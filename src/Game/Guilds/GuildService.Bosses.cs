@@ -33,7 +33,7 @@ public sealed partial class GuildService
 
     /// <param name="kills">How often the boss was beaten in this fight.</param>
     /// <param name="fightNr">The boss that was fought. The guild may already have the next one.</param>
-    /// <param name="ticket">What the fight cost. Refunded if the server refuses the report because others were quicker.</param>
+    /// <param name="ticket">What the fight cost. Refunded if the server refuses the report because others were quicker. Null for the extra kill.</param>
     public async Task<GuildResult> SendBossKillResult(int kills, int fightNr, CurrencyData? ticket = null)
     {
         if (isBanned() || MyGuild is not { } guild)

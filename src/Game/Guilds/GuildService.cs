@@ -30,7 +30,7 @@ public sealed partial class GuildService : Model
     readonly Action save;
     readonly RequestOutbox requests;
 
-    /// <summary>Number of answered changes. The response to a read that was sent before the last of them is outdated and ignored.</summary>
+    /// <summary>Number of finished requests to change the guild. A read that was sent before the last of them is ignored, because it may be outdated.</summary>
     int changeCount;
     bool isOutdated = true;
     double secondsToNextSync = SyncInterval;
@@ -102,7 +102,7 @@ public sealed partial class GuildService : Model
     {
         BossTimer.Update();
         TicketTimer.Update();
-        // More than a whole interval can only remain if the system clock was ahead when it began.
+        // If more than a whole interval remains, the system clock was ahead when the timer was started.
         if (TicketTimer.TimeUntilFinished > BossTicketInterval.TotalSeconds)
             RefillBossTickets();
         QuestService.NewMemberTimer.Update();
@@ -151,7 +151,7 @@ public sealed partial class GuildService : Model
         return [.. response.Guilds.Select(guild => new Guild(guild.ConvertToGuildDataObject(), config, getNow))];
     }
 
-    /// <summary>Reads the player's guild. It is only given up if the server says so, not because a request fails.</summary>
+    /// <summary>Reads the player's guild. If the request fails, the last known one stays.</summary>
     internal async Task Refresh()
     {
         if (isBanned())

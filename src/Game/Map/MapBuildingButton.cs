@@ -98,7 +98,8 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
         MapBuilding.Replicator => LC.MAP_LABEL_REPLICATOR,
         MapBuilding.EventRaid_Leaderboard => LC.MAP_LABEL_EVENT_LEADERBOARD,
         MapBuilding.Guild_Leaderboard => LC.MAP_LABEL_GUILD_LEADERBOARD,
-        _ => LC.MAP_LABEL_LEADERBOARD,
+        MapBuilding.Arena_Leaderboard => LC.MAP_LABEL_LEADERBOARD,
+        _ => throw new ArgumentOutOfRangeException(nameof(building), building, "This building has no sign."),
     };
 
     public override void Setup(VM viewModel)
@@ -210,6 +211,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
             Size = Vector2.Zero;
         }
 
+        /// <summary>The castle's sign isn't in the tree, because a gate replaces it.</summary>
         public override bool Contains(Vector2 canvasPoint) =>
             owner.house.ClickableArea.Contains(owner.CanvasToLocal(canvasPoint)) || (owner.sign.IsCreated && owner.sign.Contains(canvasPoint));
 

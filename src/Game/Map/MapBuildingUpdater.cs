@@ -27,6 +27,7 @@ public sealed class MapBuildingUpdater : ViewModel
         observe(map.Shop, its => buildings[MapBuilding.Shop].HasAlert = its.ShowOtherTabAlert || its.ShowSpecialTabAlert);
         observe(features.Reset, its => buildings[MapBuilding.Reset].PictureVariant = its.BuildingStage);
         observe(features.Reset, its => buildings[MapBuilding.Reset].HasAlert = its.ExpectedGoldBoost > its.GoldBoost);
+        // Some changes are reported under the name of the method that makes them.
         // The player can also receive shards on the map. They can make a minion evolvable or complete a collection.
         observe(features.Avatars, Update, nameof(Avatars.GainSpecificShard));
         observe(features.Archive, Update, nameof(Archive.ClaimableCollectionsCount));

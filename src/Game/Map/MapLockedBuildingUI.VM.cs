@@ -10,7 +10,6 @@ public sealed partial class MapLockedBuildingUI
 
         public MapBuilding Building => building;
 
-        /// <summary>The main raid, the trainer and the shop unlock so early that they have no explanation, only a name.</summary>
         public string TitleText => HasExplanation ? Localizer.L(keyPrefix + "_title") : Localizer.L(MapBuildingButton.NameKeyOf(building));
 
         public string DescriptionText => HasExplanation
@@ -22,6 +21,7 @@ public sealed partial class MapLockedBuildingUI
 
         public override void Close() => views.NavigateBack(this);
 
+        /// <summary>The main raid, the trainer and the shop unlock so early that they have no explanation, only a name.</summary>
         bool HasExplanation => building is not (MapBuilding.MainRaid or MapBuilding.Trainer or MapBuilding.Shop);
     }
 }

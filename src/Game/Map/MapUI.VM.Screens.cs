@@ -9,7 +9,7 @@ public sealed partial class MapUI
     public sealed partial class VM
     {
         readonly Dictionary<IAvatar, AvatarDetailedView.VM> minionScreens = [];
-        ShopSpecialPopupUI.VM? specialOffer;
+        ShopSpecialPopupUI.VM? specialOfferPopup;
 
         public MainRaidVM MainRaid => field ??= own(new MainRaidVM(Raids));
 
@@ -125,10 +125,10 @@ public sealed partial class MapUI
         /// <summary>Shows the current special offer, if there is one.</summary>
         public void GoToShopSpecial()
         {
-            specialOffer?.Dispose();
-            specialOffer = ShopSpecialPopupUI.VM.Create(features.Shop, features.Avatars, features.Currencies, views);
-            if (specialOffer is not null)
-                views.NavigateTo(specialOffer);
+            specialOfferPopup?.Dispose();
+            specialOfferPopup = ShopSpecialPopupUI.VM.Create(features.Shop, features.Avatars, features.Currencies, views);
+            if (specialOfferPopup is not null)
+                views.NavigateTo(specialOfferPopup);
         }
 
         public void GoToSpin() => views.NavigateTo(Spin);

@@ -79,7 +79,7 @@ public sealed partial class MapUI
 
         protected override void onDispose()
         {
-            specialOffer?.Dispose();
+            specialOfferPopup?.Dispose();
             SpecialOffer?.Dispose();
         }
 

@@ -13,7 +13,7 @@ public sealed class GuildChatService : Model
     readonly PalomirBackend backend;
     readonly Func<DateTime> getNow;
     readonly ChatService chat;
-    readonly Queue<DateTime> recentMessages = [];
+    readonly Queue<DateTime> recentSendTimes = [];
     DateTime blockedUntil;
 
     internal GuildChatService(GuildService guilds, GuildChatConfig config, PalomirBackend backend, Func<DateTime> getNow)
@@ -69,9 +69,9 @@ public sealed class GuildChatService : Model
             return SendMessageResult.Failed_NotConnected;
         if (!PlainText.IsVisible(text))
             return SendMessageResult.Failed_MessageWasEmpty;
-        if (HasSentTooManyMessages())
+        if (BlockIfTooManyMessages())
             return SendMessageResult.Failed_ToManyMessagesInShortTime;
-        recentMessages.Enqueue(getNow());
+        recentSendTimes.Enqueue(getNow());
         if (!await chat.SendChatMessage(text))
             return SendMessageResult.Failed_NotConnected;
         SafeInvoker.Run(OnMessageSent, nameof(OnMessageSent));
@@ -91,28 +91,29 @@ public sealed class GuildChatService : Model
         chat.JoinRoom(guilds.MyGuild?.Id);
     }
 
-    /// <summary>Exceeding the limit blocks the player for a while.</summary>
-    bool HasSentTooManyMessages()
+    /// <summary>Blocks the player for a while after too many messages. Returns whether the player is blocked.</summary>
+    bool BlockIfTooManyMessages()
     {
         var now = getNow();
         if (blockedUntil > now)
             return true;
-        while (recentMessages.TryPeek(out var oldest) && (now - oldest).TotalSeconds > config.SpamObservationTimeSpanInSeconds)
-            recentMessages.Dequeue();
+        while (recentSendTimes.TryPeek(out var oldest) && (now - oldest).TotalSeconds > config.SpamObservationTimeSpanInSeconds)
+            recentSendTimes.Dequeue();
         // The limit is for the messages before this one, so one more is allowed.
-        if (recentMessages.Count <= config.MaxAllowedMessagesInObservationTimeframe)
+        if (recentSendTimes.Count <= config.MaxAllowedMessagesInObservationTimeframe)
             return false;
-        recentMessages.Clear();
+        recentSendTimes.Clear();
         blockedUntil = now.AddSeconds(config.SpamBlockDurationInSeconds);
         return true;
     }
 
-    /// <summary>Without a response from the server it reconnects, which loads the history again, so that no message is missing.</summary>
+    /// <summary>If the server doesn't answer, it disconnects, because reconnecting loads the history again. Otherwise messages would be missing.</summary>
     async Task LoadHistory(ObservableList<ChatMessage> messages)
     {
         var response = await backend.GetChatHistory(guilds.MyGuild!.Id, MaxMessages);
         foreach (var message in response.Messages)
             Add(messages, message);
+        // The player has changed the guild meanwhile.
         if (messages != Messages)
             return;
         if (response.IsSuccess)

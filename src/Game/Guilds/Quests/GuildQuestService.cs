@@ -21,7 +21,7 @@ public sealed class GuildQuestService : Model
     /// <summary>Id of the guild that <see cref="CurrentGuildQuest"/> belongs to.</summary>
     string? questGuildId;
 
-    /// <summary>Number of answered contributions. The response to a read that was sent before the last of them is outdated and ignored.</summary>
+    /// <summary>Number of finished contribution requests. A read that was sent before the last of them is ignored, because it may be outdated.</summary>
     int changeCount;
 
     internal GuildQuestService(

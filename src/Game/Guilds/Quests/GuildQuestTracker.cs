@@ -19,6 +19,7 @@ public sealed class GuildQuestTracker : Model
         (this.guilds, unsent, this.getNow) = (guilds, data.UnsentContributions, getNow);
         timer = new(getNow);
         timer.OnEventOver += Flush;
+        // Sends what is left in the save from the last session.
         timer.Init(getNow() + sendDelay);
         statistics.OnTrackedEvent += Record;
         observe(guilds.QuestService, its => UpdateTrackedStatistics(its.CurrentGuildQuest));
@@ -43,7 +44,7 @@ public sealed class GuildQuestTracker : Model
             guilds.QuestService.TrackEvent(contribution).Forget();
     }
 
-    /// <summary>Called for every hit in a fight, so it has to be cheap.</summary>
+    /// <summary>Called for every hit in a fight, so it has to be cheap. Before the first sync it records everything, because the quest isn't known yet.</summary>
     public void Record(StatisticType statistic, int amount)
     {
         if (amount <= 0 || (guilds.IsSynced && !trackedStatistics.Contains(statistic)))

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class GuildsUI : View<GuildsUI.VM>
 {
-    /// <summary>Background for players without a guild. The game renders it in advance.</summary>
+    /// <summary>Background of the guild list, and of this screen until it is known whether the player has a guild. The game renders it in advance.</summary>
     public const string Background = "guild/street";
 
     readonly MyGuildUI myGuild = new();

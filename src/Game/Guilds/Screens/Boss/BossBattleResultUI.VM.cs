@@ -38,6 +38,7 @@ public sealed partial class BossBattleResultUI
         /// <summary>Whether the guild still fights this boss, so that more kills count.</summary>
         public bool IsBossAlive { get; private set; }
 
+        /// <summary>Whether the player has got the extra kill.</summary>
         public bool HasExtraReward { get; private set; }
 
         /// <summary>Offered once per fight, while more kills count.</summary>
@@ -88,6 +89,7 @@ public sealed partial class BossBattleResultUI
         {
             Kills += kills;
             var result = await guilds.SendBossKillResult(kills, CurrentBoss.FightNr, ticket);
+            // A message must not appear on the battlefield.
             await isShown.Task;
             if (result == GuildResult.Done || isClosed)
                 return;

@@ -78,6 +78,7 @@ public sealed partial class BossBattleResultUI : View<BossBattleResultUI.VM>
 
     void CountTo(int kills)
     {
+        // Sets the text even if there is nothing to count.
         ShowKills(shownKills);
         countAnimation?.Stop();
         countAnimation = Tween.To(() => shownKills, ShowKills, kills, CountingTime, Ease.Linear, this);

@@ -27,7 +27,7 @@ public sealed class GuildEmblemEditorUI : View<GuildEmblemEditor>
         Observe(vm => Show(vm.Emblem));
     }
 
-    /// <summary>Called after each change of the emblem.</summary>
+    /// <summary>Called by each <c>Setup</c> and after each change of the emblem.</summary>
     public Action? Changed { get; set; }
 
     static Image CreatePartImage() => new() { Size = new(104), PinnedTo = Anchors.Center };
@@ -42,6 +42,7 @@ public sealed class GuildEmblemEditorUI : View<GuildEmblemEditor>
         icon.Picture = Pictures.Get($"emblem/icons/{settings.GetIcon(shown.IconId)?.Picture}");
         pattern.Picture = Pictures.Get($"emblem/patterns/{settings.GetPattern(shown.PatternId)?.Picture}");
         pattern.Tint = Palette.Rim;
+        // Every pot has the main shade of its palette, although patterns and frames are drawn in other shades.
         foreach (var (pot, id) in new[] { (baseColor, shown.BaseColorId), (patternColor, shown.PatternColorId), (frameColor, shown.FrameColorId) })
             pot.Tint = SKColor.TryParse(settings.GetColorPalette(id)?.MainColor, out var color) ? color : SKColors.White;
         revert.Active = ViewModel.CanRevert;

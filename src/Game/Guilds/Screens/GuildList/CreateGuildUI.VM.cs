@@ -6,7 +6,7 @@ public sealed partial class CreateGuildUI
     [VMView<CreateGuildUI>(IsOverlay = true)]
     public sealed class VM(GuildService guilds, Currencies currencies, IViews views) : GuildFormVM(guilds, guilds.CreationCost, currencies, views)
     {
-        public GuildEmblemEditor CreateEmblemEditor() => new(Guilds.Emblems, []);
+        public GuildEmblemEditor CreateEmblemEditor() => new(Guilds.Emblems, unlocked: []);
 
         public void CreateGuild(string name, string description, GuildEmblem emblem)
         {

@@ -10,7 +10,7 @@ public sealed partial class EditGuildUI
 
         public string Description => Guilds.MyGuild?.PublicGuildProfile.Description ?? "";
 
-        public GuildEmblemEditor EditEmblem() =>
+        public GuildEmblemEditor CreateEmblemEditor() =>
             new(Guilds.Emblems, Guilds.MyGuild?.UnlockedEmblemCollection ?? [], Guilds.MyGuild?.PublicGuildProfile.Emblem);
 
         public void EditGuild(string description, GuildEmblem emblem) => Submit(

@@ -29,6 +29,6 @@ public sealed partial class EditGuildUI : GuildFormPopup<EditGuildUI.VM>
         guildName.Text = viewModel.Name;
         Description.SetWithoutNotify(viewModel.Description);
         purchase.Price = viewModel.CostText;
-        Editor.Setup(viewModel.EditEmblem());
+        Editor.Setup(viewModel.CreateEmblemEditor());
     }
 }

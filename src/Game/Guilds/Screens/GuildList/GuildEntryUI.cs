@@ -9,6 +9,7 @@ public sealed partial class GuildEntryUI : View<GuildEntryUI.VM>
 
     const float SignHeight = 140;
 
+    /// <summary>Degrees.</summary>
     const float Tilt = .4f;
 
     /// <summary>Space above and below the sign for its rotated corners.</summary>
@@ -63,11 +64,12 @@ public sealed partial class GuildEntryUI : View<GuildEntryUI.VM>
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
-        sign.Picture = GetBoard(viewModel.Place < 3 ? $"guild/sign_{viewModel.Place + 1}" : "guild/sign", viewModel.Place % 2 == 0 ? -Tilt : Tilt);
+        var isWinner = viewModel.Place < GuildLeaderboardUI.VM.WinnerCount;
+        sign.Picture = GetBoard(isWinner ? $"guild/sign_{viewModel.Place + 1}" : "guild/sign", viewModel.Place % 2 == 0 ? -Tilt : Tilt);
         place.Text = viewModel.PlaceText;
         name.Text = viewModel.NameText;
         (level.Text, experience.Text, members.Text) = (viewModel.LevelText, viewModel.XPText, viewModel.MemberCountText);
-        level.Color = experience.Color = viewModel.Place < 3 ? Palette.Ink : Palette.Text;
+        level.Color = experience.Color = isWinner ? Palette.Ink : Palette.Text;
         emblem.Picture = viewModel.Emblem;
         join.IsVisible = join.IsEnabled = viewModel.ShowJoinButton;
     }

@@ -3,20 +3,21 @@ namespace Brindlefog;
 /// <summary>A form for a guild's profile: the emblem on the left, the texts on the right.</summary>
 public abstract class GuildFormPopup<VM> : Popup<VM> where VM : ViewModel
 {
-    const float DesignWidth = 1600;
+    const float DesignWidth = 1600, ContentHeight = 790;
 
     /// <summary>Characters that fit on the banner.</summary>
-    const int MaxMottoLength = 140;
+    const int MaxDescriptionLength = 140;
 
     readonly Column form;
 
+    /// <param name="buttons">All in the same place, so only one may be active at a time.</param>
     protected GuildFormPopup(string titleKey, Node name, params Node[] buttons) : base(titleKey)
     {
         Description.Height = 172;
         Description.IsMultiline = true;
         Content = new Row(38)
         {
-            Size = new(1470, 790),
+            Size = new(1470, ContentHeight),
             Children =
             [
                 Editor,
@@ -29,7 +30,7 @@ public abstract class GuildFormPopup<VM> : Popup<VM> where VM : ViewModel
                 },
             ],
         };
-        form.Height = 790;
+        form.Height = ContentHeight;
         form.Add(new FigureNode(Figures.Find("Aurorabel")) { Size = new(300), PinnedTo = Anchors.BottomRight, Position = new(20, -14) });
         foreach (var button in buttons)
         {
@@ -40,7 +41,7 @@ public abstract class GuildFormPopup<VM> : Popup<VM> where VM : ViewModel
 
     protected GuildEmblemEditorUI Editor { get; } = new();
 
-    protected TextField Description { get; } = new(MaxMottoLength) { Placeholder = Localizer.L(LC.GUILD_DESCRIPTION_PLACEHOLDER) };
+    protected TextField Description { get; } = new(MaxDescriptionLength) { Placeholder = Localizer.L(LC.GUILD_DESCRIPTION_PLACEHOLDER) };
 
     protected override bool ClosesOnOutsideClick => false;
 

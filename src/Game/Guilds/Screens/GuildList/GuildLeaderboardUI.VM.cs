@@ -6,7 +6,8 @@ public sealed partial class GuildLeaderboardUI
     [VMView<GuildLeaderboardUI>]
     public sealed class VM : GuildListVM
     {
-        const int WinnerCount = 3;
+        /// <summary>Guilds with a banner, and with a special sign in the list.</summary>
+        public const int WinnerCount = 3;
 
         public VM(GuildService guilds, IViews views) : base(guilds, views) => Entries.DataHasChanged += () => LoadWinners().Forget();
 

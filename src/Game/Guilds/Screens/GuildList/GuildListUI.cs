@@ -25,7 +25,7 @@ public abstract class GuildListUI<VM> : View<VM> where VM : GuildListVM
     /// <summary>On the left of the list. Hidden in a narrow window.</summary>
     protected Node SidePanel { get; } = new() { Size = new(780, FixedLayout.DesignSize.Y) };
 
-    /// <summary>Requests the long list only when it is shown. Players with a guild never see <see cref="GuildOverviewUI"/>.</summary>
+    /// <summary>Requests the long list only now, because players with a guild never see <see cref="GuildOverviewUI"/>.</summary>
     public override void Show()
     {
         if (Visibility == VisibilityState.Visible)

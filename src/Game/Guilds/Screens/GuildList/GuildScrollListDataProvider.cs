@@ -8,7 +8,8 @@ public sealed class GuildScrollListDataProvider(GuildService guilds, Action<Guil
 {
     protected override async Task<int> getTotalElementCount()
     {
-        var isAnswered = await guilds.GetGuilds(0, 0) is not null;
+        // Every response has the number of guilds, even one without entries.
+        var isAnswered = await guilds.GetGuilds(offset: 0, limit: 0) is not null;
         answered(isAnswered);
         return isAnswered ? guilds.TotalGuildCount : 0;
     }

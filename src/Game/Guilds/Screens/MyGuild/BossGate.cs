@@ -4,7 +4,7 @@ namespace Brindlefog;
 sealed class BossGate : Node
 {
     /// <summary>Distance of the boss's feet from the upper edge.</summary>
-    public const float FeetHeight = 773;
+    public const float FeetTop = 773;
 
     static readonly SKColor asleepTint = new(0xff9a8cc8);
 
@@ -19,7 +19,7 @@ sealed class BossGate : Node
     public BossGate()
     {
         Size = new(980, 940);
-        Children = [new Image("guild/gate").At(0, 0), flag.At(700, 470), boss.At(490, FeetHeight), dreams.At(600, 40), stars.At(280, 30)];
+        Children = [new Image("guild/gate").At(0, 0), flag.At(700, 470), boss.At(490, FeetTop), dreams.At(600, 40), stars.At(280, 30)];
     }
 
     public void Show(string name, MyGuildBossUI.BossState newState)
@@ -38,6 +38,7 @@ sealed class BossGate : Node
         state = newState;
         var body = figure.Figure;
         body.Tint = newState == MyGuildBossUI.BossState.Waiting ? asleepTint : SKColors.White;
+        // Restores the eyes, which the other states replace.
         body.ChangeLook(Figures.Find(name));
         dreams.Active = newState == MyGuildBossUI.BossState.Waiting;
         stars.Active = flag.Active = newState == MyGuildBossUI.BossState.Beaten;

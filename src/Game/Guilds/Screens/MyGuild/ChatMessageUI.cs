@@ -61,6 +61,7 @@ sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
         profileDisplay.Show(item.UserProfile);
         profileDisplay.IsOwn = isOwn;
         nameText.Active = report.Active = !isOwn;
+        // Own messages have no name, so the text takes its place beside the time.
         if (isOwn)
             head.Insert(0, textDisplay);
         paper.IsOwn = isOwn;
@@ -104,10 +105,12 @@ sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
             canvas.DrawShadow(3, 9, Size.X - 6, Size.Y - 6, 22);
             canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, 22, color);
             using var builder = new SKPathBuilder();
-            builder.AddPoly([new(edge - 6 * direction, TipMiddle - 20), new(edge + Tip * direction, TipMiddle), new(edge - 6 * direction, TipMiddle + 20)], false);
+            var start = edge - 6 * direction;
+            builder.AddPoly([new(start, TipMiddle - 20), new(edge + Tip * direction, TipMiddle), new(start, TipMiddle + 20)], close: false);
             using var tip = builder.Detach();
             canvas.DrawPath(tip, Paints.Fill(color));
             canvas.DrawPath(tip, Paints.Stroke(Palette.Ink, Metrics.OutlineWidth));
+            // Covers the outline of the bubble where the tip begins.
             var left = IsOwn ? edge - 12 : edge + 3;
             canvas.DrawRect(new SKRect(left, TipMiddle - 15, left + 9, TipMiddle + 15), Paints.Fill(color));
         }

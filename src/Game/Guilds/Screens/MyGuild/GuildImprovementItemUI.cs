@@ -78,13 +78,14 @@ public sealed partial class GuildImprovementItemUI : View<GuildImprovementItemUI
 
     protected override void OnDraw(DrawContext context)
     {
-        const float End = 150;
+        const float IconAreaRight = 150;
         var canvas = context.Canvas;
         canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, Metrics.ButtonRadius, Palette.Ground);
         canvas.Save();
-        canvas.ClipRect(new SKRect(6, 6, End, Size.Y - 6));
-        canvas.DrawBox(6, 6, 2 * End, Size.Y - 12, 17, ViewModel.IsNotFilledVisible ? Palette.PanelEdge : payableColor);
+        // Only the corners on the left are round.
+        canvas.ClipRect(new SKRect(6, 6, IconAreaRight, Size.Y - 6));
+        canvas.DrawBox(6, 6, 2 * IconAreaRight, Size.Y - 12, 17, ViewModel.IsNotFilledVisible ? Palette.PanelEdge : payableColor);
         canvas.Restore();
-        canvas.DrawLine(End + 3, 6, End + 3, Size.Y - 6, Paints.Stroke(Palette.Ink, Metrics.OutlineWidth));
+        canvas.DrawLine(IconAreaRight + 3, 6, IconAreaRight + 3, Size.Y - 6, Paints.Stroke(Palette.Ink, Metrics.OutlineWidth));
     }
 }

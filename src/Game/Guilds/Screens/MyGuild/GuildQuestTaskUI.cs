@@ -3,6 +3,7 @@ namespace Brindlefog;
 /// <summary>A task, drawn as a note. It gets a check mark once the reward is collected.</summary>
 public sealed partial class GuildQuestTaskUI : View<GuildQuestTaskUI.VM>
 {
+    /// <summary>Degrees.</summary>
     const float MaxTilt = 1.2f;
 
     static readonly EdgeInsets slices = new(40);

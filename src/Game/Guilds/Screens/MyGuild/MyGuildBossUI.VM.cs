@@ -190,9 +190,9 @@ public sealed partial class MyGuildBossUI
             }, BeatenDuration);
         }
 
-        void UpdateWait(int remaining)
+        void UpdateWait(int seconds)
         {
-            WaitText = Stringonicer.FormatTimerUnit(remaining);
+            WaitText = Stringonicer.FormatTimerUnit(seconds);
             var isEnough = guilds.SkipCost <= Balance;
             var admin = guilds.MyGuild?.CurrentAdmin;
             SkipCostText = Localizer.LocalizeFormatted(LC.GUILD_BOSS_UI_SKIP_BUTTON_COST, guilds.SkipCost);

@@ -3,6 +3,9 @@ namespace Brindlefog;
 /// <summary>The vault: the guild's boss, the buttons to fight it, and the ranking.</summary>
 public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
 {
+    /// <summary>Distance of the floor under the boss from the upper edge.</summary>
+    const float FloorTop = 866;
+
     const float SideWidth = 600, NarrowSideWidth = 430, GateWidth = 980, SquadButtonSize = 108, Narrow = 1300;
 
     readonly Node open = new();
@@ -149,7 +152,7 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
         squad.LayoutScale = isNarrow ? .8f : 1;
         var gateSpace = space.X - sideWidth - 24;
         gate.LayoutScale = MathF.Min(.95f, gateSpace / GateWidth);
-        gate.At((gateSpace - gate.LayoutScale * GateWidth) / 2, 866 - gate.LayoutScale * BossGate.FeetHeight);
+        gate.At((gateSpace - gate.LayoutScale * GateWidth) / 2, FloorTop - gate.LayoutScale * BossGate.FeetTop);
         counter.Size = new(gateSpace, 208);
         counter.At(0, space.Y - 208);
         side.Size = new(sideWidth, space.Y - 168);

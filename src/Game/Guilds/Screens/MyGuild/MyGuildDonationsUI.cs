@@ -5,10 +5,12 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
 {
     const float PanelWidth = 588;
 
-    static readonly int[] steps = [10, 100];
+    const int SmallStep = 10, LargeStep = 100;
+
+    static readonly Vector2 potSize = new(860, 702);
 
     readonly Node pot;
-    readonly Image filling = new() { Size = new(860, 702) };
+    readonly Image filling = new() { Size = potSize };
     readonly CountingNumber collectedAmountText = new(FontStyle.Title1) { FontSize = 66, Color = Palette.Text, HasOutline = false };
     readonly DynamicFont spendAmountText = new(FontStyle.Value) { FontSize = 58 };
     readonly Column panel;
@@ -28,7 +30,7 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
         [
             (pot = new Node
             {
-                Size = new(860, 702),
+                Size = potSize,
                 Pivot = new(0, 0),
                 Children =
                 [
@@ -60,17 +62,17 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
                                     {
                                         Children =
                                         [
-                                            CreateStepButton(-steps[0]),
+                                            CreateStepButton(-SmallStep),
                                             new Plate
                                             {
                                                 Height = 110,
                                                 Grow = 1,
                                                 Children = [new Row(14) { Children = [spendAmountText, new Icon(Currency.Diamond, 64)] }],
                                             },
-                                            CreateStepButton(steps[0]),
+                                            CreateStepButton(SmallStep),
                                         ],
                                     },
-                                    new Row(18) { Children = [CreateStepButton(-steps[1]), CreateStepButton(steps[1])] },
+                                    new Row(18) { Children = [CreateStepButton(-LargeStep), CreateStepButton(LargeStep)] },
                                     (donate = new TextButton(ButtonColor.Gold, LC.GUILD_DONATIONS_BUTTON_DONATE, () => ViewModel.ConfirmSpending())
                                     {
                                         Size = new(400, 118), TextSize = 52, IsPurchase = true,
@@ -84,8 +86,8 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
                 ],
             }),
         ];
-        Observe(vm => ShowPot(vm.CollectedAmount));
-        Observe(vm => Fill(vm.CollectedAmount, vm.IsUpgradeArrowVisible));
+        Observe(vm => ShowAmount(vm.CollectedAmount));
+        Observe(vm => ShowFilling(vm.CollectedAmount, vm.IsUpgradeArrowVisible));
         Observe(vm => spendAmountText.Text = vm.SpendAmountText);
         Observe(vm => donate.IsEnabled = vm.CanConfirm);
         Observe(vm => ShowPrice(vm.IsTooExpensive));
@@ -93,9 +95,9 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
 
     protected override void Arrange(Vector2 space)
     {
-        var scale = MathF.Min(1, (space.X - PanelWidth - 20) / 860);
+        var scale = MathF.Min(1, (space.X - PanelWidth - 20) / potSize.X);
         pot.LayoutScale = scale;
-        pot.At(0, 340 + 702);
+        pot.At(0, 340 + potSize.Y);
         panel.Size = new(PanelWidth, space.Y - 160);
         panel.At(space.X - PanelWidth, 160);
         base.Arrange(space);
@@ -106,7 +108,7 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
 
     TextButton CreateStepButton(int amount) => new(amount > 0 ? ButtonColor.Green : ButtonColor.Grey, clicked: () => ViewModel.ChangeSpendAmount(amount))
     {
-        Text = amount > 0 ? $"+{amount}" : $"−{-amount}", Size = new(Math.Abs(amount) > 10 ? 136 : 98, 92), TextSize = 34,
+        Text = amount > 0 ? $"+{amount}" : $"−{-amount}", Size = new(Math.Abs(amount) == SmallStep ? 98 : 136, 92), TextSize = 34,
     };
 
     void ShowPrice(bool isTooExpensive)
@@ -115,13 +117,13 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
         donate.IsTooExpensive = isTooExpensive;
     }
 
-    void Fill(int amount, bool isEnough)
+    void ShowFilling(int amount, bool isEnough)
     {
         filling.Picture = Pictures.Get(isEnough ? "guild/pot" : amount == 0 ? "guild/pot_empty" : "guild/pot_low");
         upgradeArrow.Active = isEnough;
     }
 
-    void ShowPot(int amount)
+    void ShowAmount(int amount)
     {
         collectedAmountText.Number = amount;
         if (amount > shownAmount && IsActiveInTree)

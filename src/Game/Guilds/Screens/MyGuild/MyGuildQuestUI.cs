@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>The office: a board with the tasks, and the main reward under a glass.</summary>
 public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
 {
-    const float SideWidth = 460, PrizeWidth = 420, GlassLift = 200, LadderWidth = 480, LowBoardHeight = 634;
+    const float SideWidth = 460, PrizeWidth = 420, PrizeTop = 110, GlassLift = 200, ThiefLeft = 394, ThiefTop = 336, LadderWidth = 480, LowBoardHeight = 634;
 
     /// <summary>On a narrower board the ladder is below the explanation for new members, not beside it.</summary>
     const float MinWidthWithLadder = 800;
@@ -11,7 +11,7 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
     static readonly SKColor chalk = new(0xffd5efe4);
 
     readonly NineSlicePanel board;
-    readonly ListView<GuildQuestTaskUI, GuildQuestTaskUI.VM> phaseList;
+    readonly ListView<GuildQuestTaskUI, GuildQuestTaskUI.VM> taskList;
     readonly Node questContainer;
     readonly Node newMemberContainer, ladder;
     readonly NineSlicePanel explanation;
@@ -37,7 +37,7 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
     public MyGuildQuestUI()
     {
         this.Fill();
-        phaseList = new(() => new(ViewModel));
+        taskList = new(() => new(ViewModel));
         var list = new ScrollArea
         {
             Content = new Column(14)
@@ -46,7 +46,7 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
                 Children =
                 [
                     new DynamicFont(FontStyle.Description, LC.GUILD_QUEST_DESCRIPTION) { Color = chalk, Horizontal = HorizontalAlignment.Center },
-                    new WrappingRow(14) { LineGap = 18, Padding = new(0, 22, 0, 0), Children = [phaseList] },
+                    new WrappingRow(14) { LineGap = 18, Padding = new(0, 22, 0, 0), Children = [taskList] },
                 ],
             },
         };
@@ -97,11 +97,11 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
                 Size = new(PrizeWidth, 640),
                 Children =
                 [
-                    (thief = new FigureNode(Figures.Find("Filchfur")) { Size = new(230), Scale = new(-1, 1), Pivot = new(.5f) }.At(394, 336)),
-                    new Image("guild/prize").At(0, 110),
+                    (thief = new FigureNode(Figures.Find("Filchfur")) { Size = new(230), Scale = new(-1, 1), Pivot = new(.5f) }.At(ThiefLeft, ThiefTop)),
+                    new Image("guild/prize").At(0, PrizeTop),
                     rewards.At(80, 190),
-                    (glass = new Image("guild/prize_glass").At(0, 110)),
-                    covered.At(0, 110),
+                    (glass = new Image("guild/prize_glass").At(0, PrizeTop)),
+                    covered.At(0, PrizeTop),
                     new Ribbon(LC.GUILD_QUEST_MAIN_REWARD, 42) { PinnedTo = Anchors.Top, Tail = 40, MinSize = new(300, 0) },
                     (rewardRow = new Plate(10)
                     {
@@ -115,9 +115,9 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
                 ],
             }),
         ];
-        Observe(vm => Show(vm.Guild));
-        Observe(vm => Show(vm.TaskVMs));
-        Observe(vm => Show(vm.ShowNewMemberOverlay));
+        Observe(vm => ShowGuild(vm.Guild));
+        Observe(vm => ShowTasks(vm.TaskVMs));
+        Observe(vm => UpdateOverlay(vm.ShowNewMemberOverlay));
         Observe(vm => cooldownText.Text = vm.CooldownTimerText);
     }
 
@@ -162,7 +162,7 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
         }.At(left, top);
     }
 
-    void Show(Guild? newGuild)
+    void ShowGuild(Guild? newGuild)
     {
         if (newGuild is null)
             return;
@@ -171,7 +171,7 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
         (xpSlider.Fraction, xpSlider.Text) = (level.Progress, level.XP);
     }
 
-    void Show(bool isNewMember)
+    void UpdateOverlay(bool isNewMember)
     {
         (questContainer.Active, newMemberContainer.Active) = (!isNewMember, isNewMember);
         (covered.Active, glass.Active, rewards.Active, thief.Active) = (isNewMember, !isNewMember, !isNewMember, !isNewMember);
@@ -179,9 +179,9 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
             helper.Figure.ChangeLook(Figures.Find(minion.Name, minion.EvolutionLevel));
     }
 
-    void Show(IReadOnlyList<GuildQuestTaskUI.VM> tasks)
+    void ShowTasks(IReadOnlyList<GuildQuestTaskUI.VM> tasks)
     {
-        phaseList.Setup(tasks);
+        taskList.Setup(tasks);
         var (isCompleted, canCollect) = (ViewModel.IsCompleted, ViewModel.ShowCollectQuestRewardButton);
         rewards.DestroyChildren();
         foreach (var reward in ViewModel.Rewards)
@@ -198,9 +198,9 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
         if (couldCollect == canCollect)
             return;
         var seconds = couldCollect is not null && IsActiveInTree ? .5 : 0;
-        glass.MoveTo(new(0, canCollect ? GlassLift - 110 : -110), seconds, Ease.OutBack);
+        glass.MoveTo(new(0, canCollect ? GlassLift - PrizeTop : -PrizeTop), seconds, Ease.OutBack);
         glass.FadeTo(canCollect ? .5f : 1, seconds);
-        thief.MoveTo(new(canCollect ? 480 : 394, -336), seconds, Ease.OutQuad);
+        thief.MoveTo(new(canCollect ? ThiefLeft + 86 : ThiefLeft, -ThiefTop), seconds, Ease.OutQuad);
         couldCollect = canCollect;
     }
 }

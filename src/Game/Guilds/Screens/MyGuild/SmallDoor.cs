@@ -14,7 +14,11 @@ sealed class SmallDoor : Node
     /// <summary>The moving parts, drawn around the centre of the eyeball.</summary>
     sealed class Eye : Node
     {
-        const float Reach = 20, BlinkEvery = 4.7f, BlinkTime = .18f;
+        /// <summary>How far the iris moves, and the distance of the pointer from which on it moves that far.</summary>
+        const float Reach = 20, FullReachDistance = 400;
+
+        /// <summary>Seconds.</summary>
+        const float BlinkEvery = 4.7f, BlinkTime = .18f;
 
         static readonly SKColor iris = new(0xff7a3d1e), lid = new(0xffe09a3c);
 
@@ -27,7 +31,7 @@ sealed class SmallDoor : Node
 
         protected override void OnUpdate()
         {
-            var direction = CanvasToLocal(Stage!.Pointer.Position) / 400;
+            var direction = CanvasToLocal(Stage!.Pointer.Position) / FullReachDistance;
             var target = Reach * (direction.Length() > 1 ? Vector2.Normalize(direction) : direction);
             gaze = Vector2.Lerp(gaze, target, MathF.Min(1, 8 * Stage.Loop.DeltaTime));
             Invalidate();
