@@ -6,7 +6,7 @@ public sealed partial class GuildService
     public static bool IsValidGuildName(string name) => GuildName.IsValid(name);
 
     /// <summary>Whether the player may be in a guild at all. A banned player is told so.</summary>
-    public bool CheckNotBanned() => !refuseIfBanned();
+    public bool CheckNotBanned() => !notifyIfBanned();
 
     public async Task<GuildResult> CreateGuild(string name, PublicGuildData profile)
     {

@@ -26,7 +26,7 @@ public sealed partial class GuildService : Model
     readonly PalomirBackend backend;
     readonly Func<DateTime> getNow;
     readonly Currencies currencies;
-    readonly Func<bool> isBanned, refuseIfBanned;
+    readonly Func<bool> isBanned, notifyIfBanned;
     readonly Action save;
     readonly RequestOutbox requests;
 
@@ -41,7 +41,7 @@ public sealed partial class GuildService : Model
     {
         (this.config, this.bosses, this.data, this.player, this.currencies) = (config, bosses, data, player, currencies);
         (backend, getNow, isBanned, save) = (dependencies.Backend, dependencies.Now, dependencies.Bans.CheckIfBannedFromSocialFeatures, dependencies.Save);
-        refuseIfBanned = dependencies.Bans.NotifyIfBanned;
+        notifyIfBanned = dependencies.Bans.NotifyIfBanned;
         requests = new(data.Requests, backend, currencies.Refund, save);
         BossTicket = new(Currency.GuildBossTicket, currencies, data.Boss.Ticket, save);
         QuestService = new(this, config.QuestsConfig, data, backend, requests, rewards, getNow);

@@ -16,6 +16,8 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
     readonly MapAlert alert;
     readonly TextButton? gate;
     bool? wasUnlocked;
+
+    /// <summary>The picture changes to this variant in the middle of an animation.</summary>
     int? variant;
     Sequence? variantAnimation;
 

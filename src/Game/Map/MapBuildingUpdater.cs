@@ -49,9 +49,12 @@ public sealed class MapBuildingUpdater : ViewModel
 
     void ShowRoad(bool isFinished, int stage)
     {
+        const int CompletedPercent = 100;
         var castle = buildings[MapBuilding.MainRaid];
         castle.IsDone = isFinished;
-        castle.Detail = isFinished ? Localizer.LocalizeFormatted(LC.RAID_PROGRESS_SO_FAR, 100) : Localizer.LocalizeFormatted(LC.MAP_LABEL_RAIDS_PROGRESS, stage);
+        castle.Detail = isFinished
+            ? Localizer.LocalizeFormatted(LC.RAID_PROGRESS_SO_FAR, CompletedPercent)
+            : Localizer.LocalizeFormatted(LC.MAP_LABEL_RAIDS_PROGRESS, stage);
     }
 
     /// <summary>Shows the remaining time, or what unlocks the quests.</summary>

@@ -84,6 +84,7 @@ public sealed class GuildChatService : Model
 
     internal void Update(double seconds) => chat.Update(seconds);
 
+    /// <summary>Joins the chat of the player's current guild, or leaves the old one if there is none.</summary>
     internal void JoinGuildChat()
     {
         Messages = [];

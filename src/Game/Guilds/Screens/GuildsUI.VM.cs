@@ -15,6 +15,7 @@ public sealed partial class GuildsUI
             MyGuildUIVM = own(new MyGuildUI.VM(dependencies) { Leave = Close });
             GuildOverviewUIVM = own(new GuildOverviewUI.VM(guilds, dependencies.Currencies, views) { Leave = Close });
             observe(guilds, its => (IsMyGuildVisible, IsGuildOverviewVisible) = (its.IsUserInAGuild, its.IsSynced && !its.IsUserInAGuild));
+            // A later attempt in the background may succeed.
             observe(guilds, its => HasLoadFailed &= !its.IsSynced);
             observe(guilds, its => ShowMessageIfKicked(its.WasKicked));
         }

@@ -26,7 +26,7 @@ public sealed partial class BossBattleResultUI
 
         public IBoss CurrentBoss { get; }
 
-        /// <summary>The minions that fought, survivors first.</summary>
+        /// <summary>The minions that fought, survivors first. Without summoned ones, which have no placement.</summary>
         public IReadOnlyList<IBattleAvatar> Squad { get; }
 
         /// <summary>How often the player has beaten the boss in this fight, including the extra kill.</summary>

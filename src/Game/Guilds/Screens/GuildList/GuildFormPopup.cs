@@ -24,13 +24,13 @@ public abstract class GuildFormPopup<VM> : Popup<VM> where VM : ViewModel
                 form = new Column(10)
                 {
                     Grow = 1,
+                    Height = ContentHeight,
                     Align = Alignment.Stretch,
                     Justify = Alignment.Start,
                     Children = [Heading(LC.GUILD_NAME), name, new Node { Height = 14 }, Heading(LC.GUILD_DESCRIPTION), Description],
                 },
             ],
         };
-        form.Height = ContentHeight;
         form.Add(new FigureNode(Figures.Find("Aurorabel")) { Size = new(300), PinnedTo = Anchors.BottomRight, Position = new(20, -14) });
         foreach (var button in buttons)
         {

@@ -20,7 +20,7 @@ sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
     readonly DynamicFont sentTimeDisplay = new(FontStyle.Description) { FontSize = 27, Color = timeColor, Wrap = false };
     readonly PublicProfileDisplay profileDisplay;
     readonly ReportButton report;
-    readonly Paper paper;
+    readonly Bubble bubble;
     readonly Row row, head;
     ChatMessage? message;
 
@@ -28,8 +28,9 @@ sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
     {
         this.chat = chat;
         profileDisplay = new(PictureSize) { PlayerNameText = nameText, Clicked = () => chat.ShowPlayer(message!.UserID) };
-        paper = new Paper
+        bubble = new Bubble
         {
+            Grow = 1,
             Children =
             [
                 new Column(2)
@@ -64,9 +65,8 @@ sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
         // Own messages have no name, so the text takes its place beside the time.
         if (isOwn)
             head.Insert(0, textDisplay);
-        paper.IsOwn = isOwn;
-        paper.Grow = 1;
-        row.Add(isOwn ? [new Node { Width = OwnLeft - PictureGap }, paper, profileDisplay] : [profileDisplay, paper]);
+        bubble.IsOwn = isOwn;
+        row.Add(isOwn ? [new Node { Width = OwnLeft - PictureGap }, bubble, profileDisplay] : [profileDisplay, bubble]);
     }
 
     /// <summary>The report button. Small and pale, because every message has one.</summary>
@@ -89,8 +89,8 @@ sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
         }
     }
 
-    /// <summary>The bubble, with a tip towards the author.</summary>
-    sealed class Paper() : Stack(new EdgeInsets(28, 14, 22, 18))
+    /// <summary>Has a tip towards the author.</summary>
+    sealed class Bubble() : Stack(new EdgeInsets(28, 14, 22, 18))
     {
         const float Tip = 24, TipMiddle = 46;
 

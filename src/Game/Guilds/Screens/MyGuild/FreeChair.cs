@@ -8,10 +8,10 @@ sealed class FreeChair : Node
     public FreeChair()
     {
         Height = 126;
-        var chair = Pictures.Get("guild/chair");
+        var chairSize = Pictures.Get("guild/chair").Size * .8f;
         Children =
         [
-            new Image("guild/chair") { Size = chair.Size * .8f, Alpha = .5f, PinnedTo = Anchors.BottomLeft, Position = new(78 - chair.Size.X * .4f, -8) },
+            new Image("guild/chair") { Size = chairSize, Alpha = .5f, PinnedTo = Anchors.BottomLeft, Position = new(78 - chairSize.X / 2, -8) },
             new DynamicFont(FontStyle.DescriptionLight, LC.GUILD_OVERVIEW_FREE_CHAIR)
             {
                 FontSize = 30, Alpha = .7f, Wrap = false, PinnedTo = Anchors.Left, Position = new(148, 0),

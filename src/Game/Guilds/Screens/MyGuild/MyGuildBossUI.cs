@@ -12,7 +12,7 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
     readonly Node locked;
     readonly LoadingSpinner unknown = new() { PinnedTo = Anchors.Center };
     readonly BossGate gate = new();
-    readonly Node counter;
+    readonly Node bench;
     readonly BossMemberListUI members;
     readonly Column side;
     readonly Column wantedPoster, waiting;
@@ -24,7 +24,7 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
     readonly DynamicFont skipDescription = new(FontStyle.Description) { FontSize = 26, Color = Palette.PanelBottom, Grow = 1 };
     readonly DynamicFont waitDescription = CreateNoteText("");
     readonly RoundButton squad;
-    readonly TextButton skipButton, donateButton, fight, goToButton;
+    readonly TextButton skipButton, donateButton, fight, improvementsButton;
     readonly Icon ticket = new(Currency.GuildBossTicket, 78);
     readonly DynamicFont ticketText = new(FontStyle.Value) { FontSize = 48 };
     readonly DynamicFont ticketDescription = new(FontStyle.DescriptionLight) { FontSize = 26 };
@@ -78,7 +78,7 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
                 new Image("guild/pin") { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-24, -14) },
             ],
         };
-        counter = new NineSlicePanel("guild/bench", new(60, 0), new(22, 30, 20, 14))
+        bench = new NineSlicePanel("guild/bench", new(60, 0), new(22, 30, 20, 14))
         {
             Children =
             [
@@ -104,7 +104,7 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
                 },
             ],
         };
-        open.Children = [gate, counter, side = new Column(24) { Align = Alignment.Stretch, Children = [note, members] }];
+        open.Children = [gate, bench, side = new Column(24) { Align = Alignment.Stretch, Children = [note, members] }];
         locked = new Node
         {
             Size = new(960, 900),
@@ -115,7 +115,7 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
                 {
                     MaxSize = new(500, float.PositiveInfinity), TailPosition = .1f, PinnedTo = Anchors.BottomLeft, Position = new(460, 670),
                 },
-                (goToButton = new TextButton(ButtonColor.Gold, LC.GUILD_BOSS_UI_TO_IMPORVEMENTS_BUTTON, () => ViewModel.GoToImprovements())
+                (improvementsButton = new TextButton(ButtonColor.Gold, LC.GUILD_BOSS_UI_TO_IMPORVEMENTS_BUTTON, () => ViewModel.GoToImprovements())
                 {
                     Icon = "biggerdoor", Size = new(420, 126), TextSize = 52,
                 }.At(510, 470)),
@@ -131,7 +131,7 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
         Observe(vm => skipDescription.Text = vm.SkipDescription);
         Observe(vm => donateButton.IsTooExpensive = vm.IsTooExpensive);
         Observe(vm => ticketText.Text = vm.Tickets > 0 ? $"× {vm.Tickets}" : vm.NextTicketText);
-        Observe(vm => goToButton.Active = vm.CanGoToImprovements);
+        Observe(vm => improvementsButton.Active = vm.CanGoToImprovements);
         Observe(vm => members.Show(vm.Members, vm.ShowsTotal));
     }
 
@@ -153,8 +153,8 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
         var gateSpace = space.X - sideWidth - 24;
         gate.LayoutScale = MathF.Min(.95f, gateSpace / GateWidth);
         gate.At((gateSpace - gate.LayoutScale * GateWidth) / 2, FloorTop - gate.LayoutScale * BossGate.FeetTop);
-        counter.Size = new(gateSpace, 208);
-        counter.At(0, space.Y - 208);
+        bench.Size = new(gateSpace, 208);
+        bench.At(0, space.Y - 208);
         side.Size = new(sideWidth, space.Y - 168);
         side.At(space.X - sideWidth, 148);
         locked.At(MathF.Max(0, (space.X - 1000) / 2), 140);

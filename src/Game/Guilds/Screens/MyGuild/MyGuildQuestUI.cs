@@ -3,10 +3,15 @@ namespace Brindlefog;
 /// <summary>The office: a board with the tasks, and the main reward under a glass.</summary>
 public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
 {
-    const float SideWidth = 460, PrizeWidth = 420, PrizeTop = 110, GlassLift = 200, ThiefLeft = 394, ThiefTop = 336, LadderWidth = 480, LowBoardHeight = 634;
+    const float SideWidth = 460, LadderWidth = 480, LowBoardHeight = 634;
+
+    const float PrizeWidth = 420, PrizeTop = 110, GlassLift = 200, ThiefLeft = 394, ThiefTop = 336, ThiefRetreat = 86;
 
     /// <summary>On a narrower board the ladder is below the explanation for new members, not beside it.</summary>
     const float MinWidthWithLadder = 800;
+
+    /// <summary>Left and right together, and top and bottom together.</summary>
+    static readonly Vector2 boardPadding = new(88, 90);
 
     static readonly SKColor chalk = new(0xffd5efe4);
 
@@ -20,7 +25,7 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
     readonly DynamicFont nameText = new(FontStyle.Value) { FontSize = 36, Markup = false, Shrinks = true, MaxSize = new(300, 60) };
     readonly DynamicFont levelText = new(FontStyle.Value) { FontSize = 30, Color = Palette.Gold };
     readonly ProgressBar xpSlider = new() { Size = new(300, 52), TextSize = 28 };
-    readonly Column guild;
+    readonly Column guildProfile;
     readonly Node prize;
     readonly Node glass;
     readonly Node thief;
@@ -80,7 +85,7 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
         Children =
         [
             board,
-            (guild = new Column(0)
+            (guildProfile = new Column(0)
             {
                 Size = new(SideWidth, 150),
                 Children =
@@ -125,16 +130,16 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
     {
         board.Size = new(space.X - SideWidth - 44, space.Y - 150);
         board.At(0, 132);
-        var inside = board.Size - new Vector2(88, 90);
+        var inside = board.Size - boardPadding;
         var isWide = inside.X >= MinWidthWithLadder;
         // A lower board, because the ladder stands on the floor in front of it.
         if (isWide && newMemberContainer.Active)
-            (board.Height, inside.Y) = (LowBoardHeight, LowBoardHeight - 90);
+            (board.Height, inside.Y) = (LowBoardHeight, LowBoardHeight - boardPadding.Y);
         newMemberContainer.Size = inside;
         ladder.LayoutScale = isWide ? 1 : .5f;
         ladder.At(isWide ? 0 : (inside.X - LadderWidth / 2) / 2, isWide ? 0 : inside.Y - 410);
         explanation.At(isWide ? inside.X - 420 : (inside.X - 396) / 2, isWide ? 90 : 20);
-        guild.At(space.X - SideWidth, 140);
+        guildProfile.At(space.X - SideWidth, 140);
         prize.At(space.X - SideWidth + (SideWidth - PrizeWidth) / 2, 420);
         base.Arrange(space);
     }
@@ -162,9 +167,9 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
         }.At(left, top);
     }
 
-    void ShowGuild(Guild? newGuild)
+    void ShowGuild(Guild? guild)
     {
-        if (newGuild is null)
+        if (guild is null)
             return;
         var level = ViewModel.Level;
         (emblem.Picture, nameText.Text, levelText.Text) = (ViewModel.Emblem, ViewModel.GuildName, level.Level);
@@ -200,7 +205,7 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
         var seconds = couldCollect is not null && IsActiveInTree ? .5 : 0;
         glass.MoveTo(new(0, canCollect ? GlassLift - PrizeTop : -PrizeTop), seconds, Ease.OutBack);
         glass.FadeTo(canCollect ? .5f : 1, seconds);
-        thief.MoveTo(new(canCollect ? ThiefLeft + 86 : ThiefLeft, -ThiefTop), seconds, Ease.OutQuad);
+        thief.MoveTo(new(canCollect ? ThiefLeft + ThiefRetreat : ThiefLeft, -ThiefTop), seconds, Ease.OutQuad);
         couldCollect = canCollect;
     }
 }
