@@ -48,6 +48,7 @@ public sealed partial class GuildService : Model
         ChatService = own(new GuildChatService(this, config.ChatConfig, backend, getNow));
         BossTimer = new(getNow);
         TicketTimer = new(getNow);
+        // With the arrival of the boss, IsBossFightActive becomes true.
         BossTimer.OnEventOver += RaiseGuildChanged;
         TicketTimer.OnEventOver += RefillBossTickets;
         RefillBossTickets();

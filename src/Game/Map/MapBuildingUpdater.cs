@@ -39,6 +39,7 @@ public sealed class MapBuildingUpdater : ViewModel
     {
         buildings[MapBuilding.Trainer].HasAlert = features.Avatars.AllAvatars.Any(minion => minion.IsNewlyEvolvable || minion.HasNewArtefactSlot);
         buildings[MapBuilding.Dungeon].HasAlert = features.Dungeon.IsStorageFullOnAnyBuilding || features.Dungeon.Buildings.Any(room => room.IsNew);
+        // The player hasn't won a stage of this event yet.
         buildings[MapBuilding.EventRaid].HasAlert = features.Raids.EventRaid.CurrentStageIndex == 0;
         buildings[MapBuilding.Archive].HasAlert = features.Archive.HasClaimableAchievement();
         buildings[MapBuilding.Arena].HasAlert = features.Currencies.Tickets > 0;

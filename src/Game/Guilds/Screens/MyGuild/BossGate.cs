@@ -62,6 +62,7 @@ sealed class BossGate : Node
 
     protected override void OnUpdate()
     {
+        // All movements repeat after 2 or 3 seconds, so none jumps after 6.
         var time = (float)(Stage!.Loop.Time % 6);
         dreams.Position = dreams.Position with { Y = -40 + 14 * MathF.Sin(time * MathF.Tau / 3) };
         stars.Scale = new(MathF.Cos(time * MathF.Tau / 2) * .12f + 1, 1);

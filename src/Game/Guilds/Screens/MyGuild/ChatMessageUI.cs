@@ -52,6 +52,7 @@ sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
 
     public ChatMessage Message => message!;
 
+    /// <summary>Called once for each message, because messages never move within the list.</summary>
     public void Setup(ChatMessage item)
     {
         message = item;

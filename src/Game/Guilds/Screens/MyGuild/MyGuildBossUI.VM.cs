@@ -132,6 +132,7 @@ public sealed partial class MyGuildBossUI
                     .OrderByDescending(member => showTotal ? member.WonTotalBossFights : member.WonCurrentBossFights)
                     .ThenByDescending(member => member.LastLoginInTimestamp)
                     .Prepend(guilds.MyGuild.CurrentAdmin)
+                    // There may be no admin.
                     .OfType<GuildMember>()
                     .Select(member => new GuildMemberBossFightUI.VM(member, showTotal, guilds)) ?? [],
             ];

@@ -41,6 +41,7 @@ public sealed partial class MyGuildDonationsUI
             get;
             private set
             {
+                // Also updates CanConfirm.
                 if (setProperty(ref field, value))
                     SetSpendAmount(spendAmount);
             }
@@ -68,6 +69,7 @@ public sealed partial class MyGuildDonationsUI
         {
             CollectedAmount = guild?.CurrentBalance ?? 0;
             IsUpgradeArrowVisible = guild?.CanPurchaseAnyImprovement == true;
+            // The maximum may have changed.
             SetSpendAmount(spendAmount);
         }
 

@@ -76,6 +76,7 @@ public sealed partial class MyGuildOverviewUI
                     .OrderByDescending(member => member.TotalDonationsInCurrentGuild)
                     .ThenByDescending(member => member.LastLoginInTimestamp)
                     .Prepend(guild.CurrentAdmin)
+                    // There may be no admin.
                     .OfType<GuildMember>()
                     .Select(member => new GuildMemberEntryUI.VM(member, guild, guilds, views, showPlayer)) ?? [],
             ];

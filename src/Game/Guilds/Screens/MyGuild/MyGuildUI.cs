@@ -32,6 +32,7 @@ public sealed partial class MyGuildUI : View<MyGuildUI.VM>
     public MyGuildUI()
     {
         rooms = [overviewUI, chatUI, questUI, donationsUI, bossUI];
+        // SlideIn fades a room as a whole.
         foreach (var room in rooms)
             room.HasGroupOpacity = true;
         backdrops = [.. looks.Select(look => new Backdrop(look.Background) { ColorAbove = Palette.Night, ColorBelow = Palette.Ink, Active = false })];
