@@ -114,8 +114,12 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
         return response.IsOutcomeUnknown ? null : response.PublicProfileData ?? new();
     }
 
-    public async Task<PublicGameData?> GetPublicGameDataForUser(string userId) =>
-        (await backend.GetPublicGameData(userId)).PublicGameData;
+    /// <returns>Whether the server answered, and the data, or null if there is none.</returns>
+    public async Task<(bool IsKnown, PublicGameData? Data)> GetPublicGameDataForUser(string userId)
+    {
+        var response = await backend.GetPublicGameData(userId);
+        return (!response.IsOutcomeUnknown, response.PublicGameData);
+    }
 
     /// <summary>Sends the profile now instead of with the next save.</summary>
     public void SafePublicProfile() => backend.SavePublicProfileData(PublicProfile).Forget();

@@ -37,9 +37,10 @@ public sealed class InvalidProfileTests : IDisposable
         Assert.Equal(("", "0", "0", "0"), (dialog.PublicProfile!.Name, dialog.MaxCampaignLevelText, dialog.TotalKillsText, dialog.TotalFightsText));
     }
 
-    /// <summary>One of the requests fails: for the player, the guild or the league.</summary>
+    /// <summary>One of the requests fails: for the profile, the statistics, the guild or the league.</summary>
     [Theory]
     [InlineData("public-profile-data")]
+    [InlineData("public-game-data")]
     [InlineData("guild")]
     [InlineData("7")]
     public void The_player_dialog_does_not_open_if_one_of_its_requests_fails(string failing) =>
@@ -48,12 +49,11 @@ public sealed class InvalidProfileTests : IDisposable
     [Fact]
     public void The_generated_statistics_of_a_bot_are_always_the_same()
     {
-        var (first, second) = (Open("bot_generated", [])!, Open("bot_generated", [])!);
-        Assert.InRange(int.Parse(first.MaxCampaignLevelText, System.Globalization.CultureInfo.InvariantCulture), 150, 199);
-        Assert.Equal(
-            (first.TotalKillsText, first.TotalFightsText, first.TotalArenaWinsText),
-            (second.TotalKillsText, second.TotalFightsText, second.TotalArenaWinsText));
-        Assert.InRange(first.LeagueIndex, 3, 4);
+        // There are only two leagues to choose from, so a few dialogs could have the same one by chance.
+        var dialogs = Enumerable.Range(0, 10).Select(_ => Open("bot_generated", [])!).ToList();
+        Assert.InRange(int.Parse(dialogs[0].MaxCampaignLevelText, System.Globalization.CultureInfo.InvariantCulture), 150, 199);
+        Assert.Single(dialogs.Select(dialog => (dialog.TotalKillsText, dialog.TotalFightsText, dialog.TotalArenaWinsText, dialog.LeagueIndex)).Distinct());
+        Assert.InRange(dialogs[0].LeagueIndex, 3, 4);
     }
 
     /// <returns>Null if the dialog didn't open.</returns>

@@ -50,18 +50,20 @@ public sealed partial class PlayerOverviewDisplay
             var (isOwn, isBot) = (userId == playerProfile.ID, userId.StartsWith(BotIdPrefix, StringComparison.Ordinal));
             // Sent at the same time, so that the player doesn't wait for four responses one after the other.
             var (entryRequest, guildRequest) = (arena.GetLatestArenaEntryForUser(userId), guildService.GetGuildForUser(userId));
-            var gameRequest = isOwn ? Task.FromResult<PublicGameData?>(playerProfile.PublicGameData) : playerProfile.GetPublicGameDataForUser(userId);
+            var gameRequest = isOwn
+                ? Task.FromResult<(bool, PublicGameData?)>((true, playerProfile.PublicGameData))
+                : playerProfile.GetPublicGameDataForUser(userId);
             var profile = isOwn ? playerProfile.PublicProfile : await playerProfile.GetPublicProfileDataForUser(userId);
-            var (game, (hasEntry, entry), (hasGuild, guild)) = (await gameRequest, await entryRequest, await guildRequest);
-            if ((profile is null && !isBot) || !hasEntry || !hasGuild)
+            var ((isGameKnown, game), (isEntryKnown, entry), (isGuildKnown, guild)) = (await gameRequest, await entryRequest, await guildRequest);
+            if ((!isBot && (profile is null || !isGameKnown)) || !isEntryKnown || !isGuildKnown)
                 return false;
 
             PublicProfile = profile;
             if (game is null && isBot)
-                GenerateStatistics(userId);
+                GenerateBotStatistics(userId);
             else
                 ShowStatistics(game ?? new());
-            LeagueIndex = entry?.League ?? (isBot ? RandomGenerator.Shared.Range(3, 5) : 0);
+            LeagueIndex = entry?.League ?? (isBot ? CreateBotRandom(userId).Range(3, 5) : 0);
             LeagueText = Localizer.L($"arena_league_{LeagueIndex}");
             IsGuildMember = guild is not null;
             GuildEmblem = guild is null ? null : guildService.Emblems.GetPicture(guild.PublicGuildProfile.Emblem);
@@ -80,14 +82,16 @@ public sealed partial class PlayerOverviewDisplay
             game.GetTrackedStatisticValue(StatisticType.KiledMinion),
             game.GetTrackedStatisticValue(StatisticType.WonPVPBattle));
 
-        /// <summary>Seeded with the id, so that a player always has the same statistics.</summary>
-        void GenerateStatistics(string userId)
+        void GenerateBotStatistics(string userId)
         {
-            var random = new RandomGenerator(userId.Aggregate(17, (hash, letter) => unchecked(hash * 31 + letter)));
+            var random = CreateBotRandom(userId);
             var (level, minions, fights) = (random.Range(150, 200), random.Range(25, 33), random.Range(15, 498));
             var (kills, wins) = (random.Range(15, 215), random.Range(121, 459));
             Show(level, minions, fights + 100 * level, kills + 700 * level + 7 * fights, wins);
         }
+
+        /// <summary>Seeded with the id, so that a bot always has the same statistics and league.</summary>
+        static RandomGenerator CreateBotRandom(string userId) => new(userId.Aggregate(17, (hash, letter) => unchecked(hash * 31 + letter)));
 
         void Show(long level, long minions, long fights, long kills, long arenaWins) =>
             (MaxCampaignLevelText, MinionCountText, TotalFightsText, TotalKillsText, TotalArenaWinsText) = (
