@@ -8,6 +8,9 @@ public sealed partial class MapUI : View<MapUI.VM>
     /// <summary>Frames per second while nothing but the valley moves, to save battery and keep the fan quiet.</summary>
     const double IdleFrameRate = 30;
 
+    /// <summary>Makes the window follow the refresh rate of the display.</summary>
+    const double DisplayFrameRate = 0;
+
     readonly Valley valley = new();
     readonly List<WalkingMinion> minions = [];
     readonly Dictionary<MapBuilding, MapBuildingButton> houses;
@@ -78,9 +81,9 @@ public sealed partial class MapUI : View<MapUI.VM>
         }
     }
 
-    protected override void OnUpdate() => Stage!.Window.FrameRate = Stage.IsIdle && IsInFront ? IdleFrameRate : 0;
+    protected override void OnUpdate() => Stage!.Window.FrameRate = Stage.IsIdle && IsInFront ? IdleFrameRate : DisplayFrameRate;
 
-    protected override void OnDeactivated() => Stage!.Window.FrameRate = 0;
+    protected override void OnDeactivated() => Stage!.Window.FrameRate = DisplayFrameRate;
 
     /// <summary>Whether no other view is open in front of the valley.</summary>
     bool IsInFront
@@ -111,7 +114,7 @@ public sealed partial class MapUI : View<MapUI.VM>
             walking.Destroy();
         minions.Clear();
         var random = new RandomGenerator(Environment.TickCount);
-        minions.AddRange(looks.Select((look, index) => new WalkingMinion(look, 860 + 190 * index, random)));
+        minions.AddRange(looks.Select((look, index) => new WalkingMinion(look, startX: 860 + 190 * index, random)));
         valley.Add(minions);
     }
 }

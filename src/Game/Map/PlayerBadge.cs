@@ -24,9 +24,12 @@ sealed class PlayerBadge : Button
     public void Show(PublicProfileData profile) => display.Show(profile);
 
     /// <summary>The name is clickable as well.</summary>
-    public override bool Contains(Vector2 canvasPoint) =>
-        CanvasToChild(canvasPoint) is var point && point.Y >= Bounds.Min.Y && point.Y <= Bounds.Max.Y
-        && point.X >= Bounds.Min.X && point.X <= Bounds.Min.X + PictureSize + name.Size.X + 30;
+    public override bool Contains(Vector2 canvasPoint)
+    {
+        var point = CanvasToChild(canvasPoint);
+        return point.Y >= Bounds.Min.Y && point.Y <= Bounds.Max.Y
+            && point.X >= Bounds.Min.X && point.X <= Bounds.Min.X + PictureSize + name.Size.X + 30;
+    }
 
     protected override void OnClick()
     {

@@ -10,6 +10,7 @@ sealed class LenientStatisticsConverter : JsonConverter<long[]>
     {
         var statistics = new long[Enum<StatisticType>.Values.Count];
         foreach (var entry in JsonElement.ParseValue(ref reader).EnumerateObject())
+            // TryParse also accepts numbers, but only names are valid.
             if (Enum.TryParse<StatisticType>(entry.Name, out var stat) && Enum.GetName(stat) == entry.Name
                 && entry.Value.ValueKind == JsonValueKind.Number && entry.Value.TryGetInt64(out var amount))
                 statistics[(int)stat] = amount;

@@ -124,6 +124,7 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
     /// <summary>Sends the profile now instead of with the next save.</summary>
     public void SafePublicProfile() => backend.SavePublicProfileData(PublicProfile).Forget();
 
+    /// <summary>Chooses at random what a new player has not chosen yet.</summary>
     void ChooseMissing()
     {
         if (string.IsNullOrEmpty(data.FirstName) && string.IsNullOrEmpty(data.SecondName) && config is { FirstNames.Count: > 0, SecondNames.Count: > 0 })

@@ -26,7 +26,7 @@ public sealed class PublicProfileData
     /// <summary>Makes up a profile for a computer-controlled opponent.</summary>
     public static PublicProfileData Random(ProfileConfig config) => new()
     {
-        // Keep this order: initializers run in it, and seeded opponents depend on the order of the random draws.
+        // Keep this order and AsEnumerable, which selects another overload of Random: seeded opponents depend on every random draw.
         Name = $"{config.FirstNames.AsEnumerable().Random()} {config.SecondNames.AsEnumerable().Random()}",
         ProfileFrame = config.StarterFrames.AsEnumerable().Random(),
         ProfilePicture = config.StarterProfilePictures.AsEnumerable().Random(),

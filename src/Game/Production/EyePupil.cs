@@ -23,8 +23,9 @@ public sealed class EyePupil : Node
 
     protected override void OnUpdate()
     {
-        var restingPoint = LocalPosition - Position + restPosition;
-        var direction = Parent!.CanvasToChild(Stage!.Pointer.Position) - restingPoint;
+        // Position is relative to the anchor, and the pointer to the origin of the parent.
+        var anchor = LocalPosition - Position;
+        var direction = Parent!.CanvasToChild(Stage!.Pointer.Position) - (anchor + restPosition);
         var delta = restPosition + reach * direction / MathF.Max(direction.Length(), FullTurnDistance) - Position;
         if (delta.LengthSquared() > .01f)
             Position += delta * MathF.Min(1, Speed * (float)Stage.Loop.DeltaTime);

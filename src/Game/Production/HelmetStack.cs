@@ -10,7 +10,7 @@ sealed class HelmetStack : Node
     /// <summary>The height of a worker, and the scale of each one compared to the one below.</summary>
     const float WorkerHeight = 104, ScaleFactor = .84f;
 
-    const float DropHeight = 60;
+    const float StoolHeight = 78, DropHeight = 60;
 
     readonly Worker[] workers = new Worker[MaxHelmets];
 
@@ -18,7 +18,7 @@ sealed class HelmetStack : Node
     {
         Size = new(260, 440);
         Add(new Image("mine/helmets#stool") { PinnedTo = Anchors.Bottom });
-        var (ground, scale) = (78f, 1f);
+        var (ground, scale) = (StoolHeight, 1f);
         for (var i = 0; i < MaxHelmets; i++)
         {
             Add(workers[i] = new Worker(ground) { Scale = new(scale), Rotation = i == 0 ? 0 : i % 2 == 0 ? -3 : 4, Active = i == 0 });
@@ -27,6 +27,7 @@ sealed class HelmetStack : Node
         }
     }
 
+    /// <summary>The stack shows at most four.</summary>
     public int Levels
     {
         set

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Everything on the map that can be unlocked. The names in lower case are part of localization keys.</summary>
+/// <summary>Everything on the map that can be unlocked. The names in lower case are part of localization keys and picture names.</summary>
 public enum MapBuilding
 {
     MainRaid,

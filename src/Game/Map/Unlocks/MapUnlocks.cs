@@ -19,7 +19,7 @@ public sealed class MapUnlocks : ViewModel
     public MapUnlocks(Raid raid, MapConfig config, IReadOnlySet<MapBuilding>? disabled = null)
     {
         (this.raid, this.config, this.disabled) = (raid, config, disabled ?? new HashSet<MapBuilding>());
-        observe(raid, its => Update(its.MaxStageIndex));
+        observe(raid, Update, nameof(Raid.MaxStageIndex));
     }
 
     /// <summary>Raised once for each building.</summary>
@@ -65,18 +65,18 @@ public sealed class MapUnlocks : ViewModel
     public int GetUnlockLevel(MapBuilding building) => config.LevelOf(building);
 
     /// <summary>
-    /// Names the stage that unlocks the building, counted from 1. Empty if the building is disabled and that stage is already
-    /// won.
+    /// A text with the stage that the player must reach. Empty if that stage is already reached, but the building is disabled.
     /// </summary>
     public string GetUnlockMessage(MapBuilding building, bool shortened) => !IsEnabled(building) && raid.MaxStageIndex >= GetUnlockLevel(building) ? ""
+        // Players count stages from 1.
         : Localizer.LocalizeFormatted(
             shortened ? LC.MAP_BUILDING_UNLOCK_TITLE_SHORT : LC.MAP_BUILDING_UNLOCK_TITLE, GetUnlockLevel(building) + 1);
 
-    void Update(int maxStageIndex)
+    void Update()
     {
         foreach (var feature in announcementOrder)
         {
-            var isUnlocked = maxStageIndex >= GetUnlockLevel(feature) && IsEnabled(feature);
+            var isUnlocked = IsBuildingUnlocked(feature);
             if (isUnlocked == unlocked.Contains(feature))
                 continue;
             if (isUnlocked)

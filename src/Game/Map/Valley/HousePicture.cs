@@ -9,12 +9,14 @@ sealed class HousePicture : Node
     const int MaxVariant = 4;
     const float EmblemSize = 210;
 
+    readonly MapBuilding building;
     readonly string name;
     readonly float scale;
     bool isUnlocked;
 
     public HousePicture(MapBuilding building)
     {
+        this.building = building;
         name = NameOf(building);
         (_, scale) = GetPlacement(building);
         Size = Vector2.Zero;
@@ -103,9 +105,9 @@ sealed class HousePicture : Node
         ClickableArea = new(new Vector2(bounds.Left, -bounds.Bottom) * scale, new Vector2(bounds.Right, -bounds.Top) * scale);
     }
 
-    IReadOnlyList<Node> CreateParts() => name switch
+    IReadOnlyList<Node> CreateParts() => building switch
     {
-        "mainraid" =>
+        MapBuilding.MainRaid =>
         [
             CreateStill("mainraid_still"),
             CreateGlow("red", new(0, 112), .7f, 1),
@@ -114,14 +116,14 @@ sealed class HousePicture : Node
             CreateGlow("gold", new(90, -44), 1.7f, 9),
             CreateMoving("mainraid_eyes", static (canvas, time) => Blink(canvas, time, 6.3f, -214)),
         ],
-        "tavern" => [new Smoke { Position = new Vector2(32, 322) * scale, Scale = new(scale) }, CreateStill("tavern")],
-        "dailyspin" =>
+        MapBuilding.Tavern => [new Smoke { Position = new Vector2(32, 322) * scale, Scale = new(scale) }, CreateStill("tavern")],
+        MapBuilding.DailySpin =>
         [
             CreateStill("dailyspin_still"),
             CreateMoving("dailyspin_wheel", static (canvas, time) => canvas.RotateDegrees(time * 9 % 360, 0, -160)),
             CreateStill("dailyspin_front"),
         ],
-        "dungeon" =>
+        MapBuilding.Dungeon =>
         [
             CreateStill("dungeon_still"),
             CreateMoving("dungeon_eyes", static (canvas, time) =>
@@ -131,38 +133,39 @@ sealed class HousePicture : Node
             }),
             CreateGlow("gold", new(-112, 116), .62f, 2),
         ],
-        "eventraid" =>
+        MapBuilding.EventRaid =>
         [
             CreateGlow("violet", new(0, 160), 2.1f, 3),
             CreateStill("eventraid_still"),
             CreateMoving("eventraid_swirl", static (canvas, time) => canvas.RotateDegrees(time * -24 % 360, 0, -160)),
             CreateStill("eventraid_front"),
         ],
-        "replicator" =>
+        MapBuilding.Replicator =>
         [
             CreateStill("replicator_still"),
+            // A width of 0 hides the sparks.
             CreateMoving("replicator_sparks", static (canvas, time) => canvas.Scale(MathF.Sin(time * 23) > .2f ? 1 : 0, 1)),
             CreateGlow("gold", new(0, 332), .5f, 4),
         ],
-        "shop" =>
+        MapBuilding.Shop =>
         [
             CreateStill("shop_still"),
             CreateMoving("shop_eyes", static (canvas, time) => Blink(canvas, time, 5.2f, -110)),
             CreateGlow("gold", new(158, 154), .62f, 5),
         ],
-        "reset" =>
+        MapBuilding.Reset =>
         [
             CreateGlow("green", new(0, 186), 1.8f, 6),
             PictureVariant == 0
                 ? CreateStill("reset")
                 : new Cutout($"reset/altar-{PictureVariant}") { PinnedTo = Anchors.Center, LayoutScale = scale },
         ],
-        "guild" when Emblem is not null =>
+        MapBuilding.Guild when Emblem is not null =>
         [
             CreateStill("guild_still"),
             new Image(Emblem) { PinnedTo = Anchors.Center, Size = new(EmblemSize), Position = new Vector2(0, 180) * scale, LayoutScale = scale },
         ],
-        "archive" => [CreateStill("archive"), CreateGlow("gold", new(-108, 206), .62f, 7)],
+        MapBuilding.Archive => [CreateStill("archive"), CreateGlow("gold", new(-108, 206), .62f, 7)],
         _ => [CreateStill(name)],
     };
 
@@ -178,10 +181,10 @@ sealed class HousePicture : Node
     };
 
     /// <summary>Closes the eyes for a moment at regular intervals.</summary>
-    static void Blink(SKCanvas canvas, float time, float interval, float height)
+    static void Blink(SKCanvas canvas, float time, float interval, float eyesY)
     {
         var phase = time % interval;
-        canvas.Scale(1, phase < .16f ? MathF.Max(.08f, MathF.Abs(phase - .08f) / .08f) : 1, 0, height);
+        canvas.Scale(1, phase < .16f ? MathF.Max(.08f, MathF.Abs(phase - .08f) / .08f) : 1, 0, eyesY);
     }
 
     sealed class Smoke : Node

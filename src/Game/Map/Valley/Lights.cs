@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>Flickering lamps and drifting wisps.</summary>
-sealed class Lights : Node
+sealed class Lights(float depth) : ParallaxLayer(parallax: 1, depth)
 {
     static readonly (float X, float Y)[] lamps = [(556, 610), (1320, 606), (2406, 616), (2838, 600), (3370, 772), (182, 520)];
 
@@ -11,8 +11,6 @@ sealed class Lights : Node
     readonly Sprite light = Sprite.Get("map#light_gold");
     readonly Sprite wisp = Sprite.Get("map#wisp");
 
-    public Lights() => IgnoresPointer = true;
-
     /// <summary>The brightness of a flame at this time, from .5 to 1.1. Flames with different numbers flicker differently.</summary>
     public static float Flicker(double time, int flame)
     {
@@ -20,12 +18,9 @@ sealed class Lights : Node
         return .8f + .12f * MathF.Sin(t * 7.3f + flame * 5) + .08f * MathF.Sin(t * 17.1f + flame * 3) + .1f * MathF.Sin(t * 1.7f + flame);
     }
 
-    protected override void OnDraw(DrawContext context)
+    protected override void OnDraw(DrawContext context, float from, float to)
     {
         var canvas = context.Canvas;
-        var (from, to) = ((Valley)Parent!).GetVisibleRange(1);
-        canvas.Save();
-        canvas.Translate(0, Position.Y - Valley.TotalHeight);
         for (var i = 0; i < lamps.Length; i++)
             Draw(light, lamps[i].X, lamps[i].Y, .9f, Flicker(context.Time, i));
         for (var i = 0; i < wisps.Length; i++)
@@ -35,7 +30,6 @@ sealed class Lights : Node
             var y = wisps[i].Y + 22 * MathF.Sin(time * .43f + i * 3);
             Draw(wisp, x, y, 1, .72f + .28f * MathF.Sin(time * 2.1f + i));
         }
-        canvas.Restore();
 
         void Draw(Sprite sprite, float x, float y, float scale, float alpha)
         {

@@ -12,7 +12,8 @@ sealed class Valley : WorldView
     const float FrontWidth = 3640;
 
     /// <summary>
-    /// Y positions of the layers. They decide the drawing order, so each layer has the height at which its ground begins.
+    /// Y positions of the layers, which decide the drawing order. The houses of the upper road are between Upper and Lower, those of the
+    /// lower road in front of Lower.
     /// </summary>
     const float Sky = 2000, Mountains = 1900, FarHills = 1800, NearHills = 1700, FarFog = 1600, Upper = 1500, Lower = 370, NearFog = -10, Front = -20;
 
@@ -37,14 +38,14 @@ sealed class Valley : WorldView
             new ValleyLayer("near_hills", .6f, NearHills),
             new FogLayer(.75f, FarFog, (60, 490, Thick), (960, 490, Thick), (1740, 490, Thick), (2560, 490, Thick), (3360, 490, Thick)),
             new ValleyLayer("upper", 1, Upper),
-            new Brook("M1779 452 C1789 505 1796 534 1820 580 C1852 630 1880 686 1892 740", 5, (555, 645)) { Position = new(0, Upper - 1) },
+            new Brook(Upper - 1, "M1779 452 C1789 505 1796 534 1820 580 C1852 630 1880 686 1892 740", count: 5, bridge: (555, 645)),
             new FogLayer(1, 600, (200, 560, Normal), (1010, 540, Thin), (1640, 556, Thin), (2240, 548, Thin), (2590, 548, Thin), (3300, 560, Normal)),
             new FogLayer(
                 1, Lower + 20,
                 (60, 806, Thick), (640, 776, Thick), (1240, 790, Thick), (1850, 776, Thick), (2450, 800, Thick), (3040, 776, Thick), (3420, 806, Thick)),
             new ValleyLayer("lower", 1, Lower),
-            new Brook("M1918 742 C1940 800 1946 850 1948 892 C1948 960 1948 1010 1940 1076", 6, (885, 995)) { Position = new(0, Lower - 1) },
-            new Lights { Position = new(0, Lower - 2) },
+            new Brook(Lower - 1, "M1918 742 C1940 800 1946 850 1948 892 C1948 960 1948 1010 1940 1076", count: 6, bridge: (885, 995)),
+            new Lights(Lower - 2),
             new FogLayer(1.05f, NearFog, (300, 1076, Normal), (1240, 1076, Thin), (2160, 1076, Normal), (3100, 1076, Thin)),
             new ValleyLayer("foreground", 1.15f, Front, FrontWidth),
             Scrolling,

@@ -7,7 +7,8 @@ sealed class ValleySky : Node
 
     static readonly SKColor starlight = new(0xffcfc3f2);
 
-    static readonly (float Height, SKColor Color)[] sky =
+    /// <summary>The colours from top to bottom, with gradients between them.</summary>
+    static readonly (float Y, SKColor Color)[] sky =
         [(0, new(0xff191129)), (140, new(0xff20163a)), (324, new(0xff3b2a6c)), (475, new(0xff7558b4)), (520, new(0xff7558b4))];
 
     static readonly (float X, float Y, float Size)[] stars =
@@ -33,8 +34,8 @@ sealed class ValleySky : Node
         canvas.DrawRect(new SKRect(window.Min.X, Valley.TotalHeight - 20, window.Max.X, Valley.TotalHeight - window.Min.Y), Paints.Fill(Palette.Ink));
         for (var i = 1; i < sky.Length; i++)
             canvas.DrawRect(
-                new SKRect(window.Min.X, sky[i - 1].Height, window.Max.X, sky[i].Height + 1),
-                Paints.VerticalGradient(sky[i - 1].Color, sky[i].Color, sky[i - 1].Height, sky[i].Height));
+                new SKRect(window.Min.X, sky[i - 1].Y, window.Max.X, sky[i].Y + 1),
+                Paints.VerticalGradient(sky[i - 1].Color, sky[i].Color, sky[i - 1].Y, sky[i].Y));
 
         canvas.Translate(-valley.ScrollOffset * Parallax, 0);
         moon.Paint(canvas, moon.Bounds);

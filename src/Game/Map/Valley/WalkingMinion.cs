@@ -11,6 +11,7 @@ sealed class WalkingMinion : Node
 
     /// <summary>The horizontal distance between two entries of <see cref="roadY"/>.</summary>
     const float Step = 20;
+
     /// <summary>Y positions of the middle of the road, from the upper edge of the valley.</summary>
     static readonly float[] roadY = SampleRoad(
         "M-60,676 C120,690 280,640 440,622 C560,608 640,604 740,606 C900,610 1040,634 1190,630 C1320,626 1440,646 1560,642"
@@ -24,11 +25,11 @@ sealed class WalkingMinion : Node
     readonly float laneOffset;
     float currentX, targetX, restTime;
 
-    /// <param name="start">The first position, from the left edge of the valley.</param>
-    public WalkingMinion(FigureLook look, float start, RandomGenerator random)
+    /// <param name="startX">From the left edge of the valley.</param>
+    public WalkingMinion(FigureLook look, float startX, RandomGenerator random)
     {
         this.random = random;
-        (currentX, targetX) = (start, start);
+        (currentX, targetX) = (startX, startX);
         laneOffset = random.Range(-RoadHalfWidth, RoadHalfWidth);
         restTime = random.Range(.5f, 4);
         // Sharp enough for windows up to 1,620 pixels high.

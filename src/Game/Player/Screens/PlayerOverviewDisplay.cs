@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A popup about another player, with the shopkeeper's gossip.</summary>
+/// <summary>A popup about a player, with the shopkeeper's gossip.</summary>
 public sealed partial class PlayerOverviewDisplay : Popup<PlayerOverviewDisplay.VM>
 {
     static readonly string[] gossip =
@@ -20,7 +20,7 @@ public sealed partial class PlayerOverviewDisplay : Popup<PlayerOverviewDisplay.
     readonly DynamicFont leagueText = new(FontStyle.Value) { FontSize = 36, Shrinks = true, Horizontal = HorizontalAlignment.Left };
     readonly DynamicFont arenaTotalWinsText = new(FontStyle.Digits) { FontSize = 44, Color = Palette.Gold };
     readonly Row guildContainer;
-    readonly DynamicFont noGuildContainer = new(FontStyle.DescriptionLight, LC.PLAYER_OVERVIEW_NOGUILD);
+    readonly DynamicFont noGuildText = new(FontStyle.DescriptionLight, LC.PLAYER_OVERVIEW_NOGUILD);
     readonly Image guildEmblemDisplay = new() { Size = new(100) };
     readonly DynamicFont guildNameDisplay = new(FontStyle.Value) { FontSize = 36, Markup = false, Shrinks = true, Horizontal = HorizontalAlignment.Left };
     readonly DynamicFont guildLevelDisplay = new(FontStyle.DescriptionLight);
@@ -62,7 +62,7 @@ public sealed partial class PlayerOverviewDisplay : Popup<PlayerOverviewDisplay.
                         new Row(14) { Children = [maxCampaignLevelStatDisplay, minionCountStatDisplay] },
                         new Row(14) { Children = [totalKillsStatDisplay, totalFightsStatDisplay] },
                         league,
-                        new Plate(16) { Height = 132, Children = [guildContainer, noGuildContainer] },
+                        new Plate(16) { Height = 132, Children = [guildContainer, noGuildText] },
                     ],
                 },
             ],
@@ -78,7 +78,7 @@ public sealed partial class PlayerOverviewDisplay : Popup<PlayerOverviewDisplay.
         Observe(vm => arenaTotalWinsText.Text = vm.TotalArenaWinsText);
         Observe(vm => leagueText.Text = vm.LeagueText);
         Observe(vm => (leagueIcon.Picture, league.Color) = LeagueDisplaySettings.Get(vm.LeagueIndex));
-        Observe(vm => (guildContainer.Active, noGuildContainer.Active) = (vm.IsGuildMember, !vm.IsGuildMember));
+        Observe(vm => (guildContainer.Active, noGuildText.Active) = (vm.IsGuildMember, !vm.IsGuildMember));
         Observe(vm => guildEmblemDisplay.Picture = vm.GuildEmblem);
         Observe(vm => guildNameDisplay.Text = vm.GuildName);
         Observe(vm => guildLevelDisplay.Text = vm.GuildLevelText);

@@ -14,7 +14,7 @@ public sealed partial class PlayerProfileUI
         readonly ProfileFrameUI.VM frameSelection;
 
         /// <param name="accounts">Accounts at third-party services.</param>
-        /// <param name="save">Called on opening, too, so that a player who reads the PIN can continue this very game elsewhere.</param>
+        /// <param name="save">Called on closing, and also on opening, so that a player who reads the PIN can continue this very game elsewhere.</param>
         /// <param name="restartGame">Called when the account has changed.</param>
         public VM(PlayerProfile playerProfile, IReadOnlyList<SocialAccount> accounts, Action save, Action restartGame, IViews views)
         {
@@ -80,7 +80,8 @@ public sealed partial class PlayerProfileUI
         public void GoToFrameSelection() => views.NavigateTo(frameSelection);
 
         /// <summary>Whether both are filled in and differ from the current account.</summary>
-        public bool CanTransfer(string id, string pin) => (id.Trim(), pin.Trim()) is ({ Length: > 0 }, { Length: > 0 }) target && target != (ID, PIN);
+        public bool CanTransfer(string id, string pin) =>
+            !string.IsNullOrWhiteSpace(id) && !string.IsNullOrWhiteSpace(pin) && (id.Trim(), pin.Trim()) != (ID, PIN);
 
         /// <summary>Asks first, because this computer leaves the current account.</summary>
         public void TransferProfile(string id, string pin) => views.Ask(
@@ -89,7 +90,7 @@ public sealed partial class PlayerProfileUI
 
         public override void Resume() => save();
 
-        /// <summary>Publishes the changes.</summary>
+        /// <summary>Sends the changed profile to the server, so that other players see it at once.</summary>
         public override void Close()
         {
             playerProfile.SafePublicProfile();

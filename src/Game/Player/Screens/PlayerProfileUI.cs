@@ -9,14 +9,14 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
     /// <summary>Name of the background picture. The map loads it in advance.</summary>
     public const string Background = "profile/studio";
 
-    const float WidePanel = 706, NarrowPanel = 610, MinEaselScale = .66f, WideGap = 40, NarrowGap = 24, BelowPanel = 24;
+    /// <summary>Below this width everything moves closer together, and the painter is hidden.</summary>
+    const float NarrowWidth = 1700;
 
-    /// <summary>The painter is hidden in narrower windows.</summary>
-    const float Narrow = 1700;
+    const float WidePanelWidth = 706, NarrowPanelWidth = 610, MinEaselScale = .66f, WideGap = 40, NarrowGap = 24, SpaceBelowPanel = 24;
 
     readonly ProfileScroller profileScroller = new();
     readonly Row row;
-    readonly TextButton frame;
+    readonly TextButton frameButton;
     readonly DynamicFont rollDescription;
     readonly Panel panel;
     readonly PublicProfileDisplay portrait;
@@ -25,7 +25,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
     readonly TextField idInput = new(), pinInput = new();
     readonly TextButton transferButton;
     readonly FigureNode painter = new(Figures.Find("aurorabel")) { Size = new(250, 240), Pivot = new(.5f, 1), Scale = new(-1, 1), IgnoresPointer = true };
-    readonly NosyFox fox = new() { PinnedTo = Anchors.BottomLeft, Position = new(0, -BelowPanel) };
+    readonly NosyFox fox = new() { PinnedTo = Anchors.BottomLeft, Position = new(0, -SpaceBelowPanel) };
     DynamicFont? socialProfileDescriptionText;
     bool isCrowded;
 
@@ -34,7 +34,10 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
         var name = new DynamicFont(FontStyle.Title2) { Color = Palette.Gold, Markup = false, Shrinks = true, Horizontal = HorizontalAlignment.Center };
         profileScroller.Add(
         [
-            frame = new TextButton(ButtonColor.Gold, LC.PROFILE_SETTINGS_FRAME_TITLE, () => ViewModel.GoToFrameSelection()) { Size = new(296, 100), TextSize = 46 },
+            frameButton = new TextButton(ButtonColor.Gold, LC.PROFILE_SETTINGS_FRAME_TITLE, () => ViewModel.GoToFrameSelection())
+            {
+                Size = new(296, 100), TextSize = 46,
+            },
             rollDescription = new DynamicFont(FontStyle.Value, LC.PROFILE_SETTINGS_ROLL_DESCRIPTION) { FontSize = 34, Shrinks = true },
             painter.At(1025, 612),
         ]);
@@ -64,8 +67,8 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
                         {
                             Children =
                             [
-                                CreateLabelledField(LC.PROFILE_SETTINGS_TRANSFER_ID, idInput, 1),
-                                CreateLabelledField(LC.PROFILE_SETTINGS_TRANSFER_PIN, pinInput, 2),
+                                CreateLabelledField(LC.PROFILE_SETTINGS_TRANSFER_ID, idInput, grow: 1),
+                                CreateLabelledField(LC.PROFILE_SETTINGS_TRANSFER_PIN, pinInput, grow: 2),
                             ],
                         },
                         new Row
@@ -115,18 +118,18 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
 
     protected override void OnUpdate()
     {
-        var isNarrow = Size.X < Narrow;
+        var isNarrow = Size.X < NarrowWidth;
         var gap = isNarrow ? NarrowGap : WideGap;
         row.Gap = gap;
-        row.Padding = new(gap, 126, gap, BelowPanel);
-        panel.Width = isNarrow ? NarrowPanel : WidePanel;
+        row.Padding = new(gap, 126, gap, SpaceBelowPanel);
+        panel.Width = isNarrow ? NarrowPanelWidth : WidePanelWidth;
         profileScroller.IsNarrow = isNarrow;
         profileScroller.LayoutScale = Math.Clamp((Size.X - 3 * gap - panel.Width) / profileScroller.Width, MinEaselScale, 1);
-        frame.At(isNarrow ? 30 : 70, 662);
+        frameButton.At(isNarrow ? 30 : 70, 662);
         rollDescription.MaxSize = new(isNarrow ? 410 : 500, 50);
         rollDescription.At(isNarrow ? 346 : 400, 680);
         painter.Active = !isNarrow;
-        // In some languages the texts are too long for the panel.
+        // In some languages the texts are too long for the panel. Never reset here, because the panel fits again without the description.
         isCrowded |= panel.Size.Y > Size.Y - row.Padding.Top - row.Padding.Bottom;
         socialProfileDescriptionText?.Active = !isNarrow && !isCrowded;
         fox.IsPeeking = pinInput.Text == ViewModel.PIN && !idInput.IsFocused && !pinInput.IsFocused;
@@ -177,7 +180,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
     /// <summary>A fox that looks up from below while a PIN is visible, and hides as soon as the player clicks into a field.</summary>
     sealed class NosyFox : Node
     {
-        const float Hidden = -350, Shown = -196 + BelowPanel;
+        const float Hidden = -350, Shown = -196 + SpaceBelowPanel;
 
         readonly FigureNode fox = new(Figures.Find("filchfur")) { Size = new(330, 330), PinnedTo = Anchors.BottomLeft, Position = new(40, Hidden) };
 

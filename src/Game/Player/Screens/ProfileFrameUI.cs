@@ -4,6 +4,7 @@ namespace Brindlefog;
 public sealed class ProfileFrameUI : Popup<ProfileFrameUI.VM>
 {
     const float CellWidth = 244, CellHeight = 274, CellGap = 14;
+    const int MinColumns = 2, MaxColumns = 6;
 
     /// <summary>Shows a part of the third row, so that players see that there is more.</summary>
     const float MaxListHeight = 610;
@@ -23,7 +24,7 @@ public sealed class ProfileFrameUI : Popup<ProfileFrameUI.VM>
     /// <summary>Shows as many columns as the window has space for.</summary>
     protected override void Arrange(Vector2 space)
     {
-        var columns = Math.Clamp((int)((space.X - 240) / (CellWidth + CellGap)), 2, Math.Clamp(frames.Children.Count, 2, 6));
+        var columns = Math.Clamp((int)((space.X - 240) / (CellWidth + CellGap)), MinColumns, Math.Clamp(frames.Children.Count, MinColumns, MaxColumns));
         var rows = (frames.Children.Count + columns - 1) / columns;
         list.Size = new(columns * (CellWidth + CellGap) + 30, MathF.Min(MaxListHeight, rows * (CellHeight + CellGap) - CellGap));
         base.Arrange(space);
@@ -32,7 +33,7 @@ public sealed class ProfileFrameUI : Popup<ProfileFrameUI.VM>
     void Show(int selectedFrame, int picture)
     {
         foreach (var cell in frames.Children.Cast<Cell>())
-            cell.Show(picture, isSelected: cell.Number == selectedFrame);
+            cell.Show(picture, isSelected: cell.FrameIndex == selectedFrame);
     }
 
     [VMView<ProfileFrameUI>(IsOverlay = true)]
@@ -67,27 +68,27 @@ public sealed class ProfileFrameUI : Popup<ProfileFrameUI.VM>
         readonly PressAnimation pressAnimation;
         readonly PlayerPicture picture = new(230) { PinnedTo = Anchors.Center, IgnoresPointer = true };
         readonly Icon checkmark = new("check", 88) { Tint = Palette.Success, PinnedTo = Anchors.BottomRight, Position = new(4, -4), IgnoresPointer = true };
-        bool isChosen;
+        bool isSelected;
 
-        public Cell(int number, Action clicked)
+        public Cell(int frameIndex, Action clicked)
         {
             pressAnimation = new(this);
-            (Number, picture.FrameIndex) = (number, number);
+            (FrameIndex, picture.FrameIndex) = (frameIndex, frameIndex);
             Size = new(CellWidth, CellHeight);
             Clicked = clicked;
             Children = [picture, checkmark];
         }
 
-        public int Number { get; }
+        public int FrameIndex { get; }
 
         public void Show(int pictureIndex, bool isSelected)
         {
             picture.PictureIndex = pictureIndex;
-            checkmark.Active = isChosen = isSelected;
+            checkmark.Active = this.isSelected = isSelected;
             Invalidate();
         }
 
-        protected override void OnStateChanged() => pressAnimation?.Update();
+        protected override void OnStateChanged() => pressAnimation.Update();
 
         protected override void OnClick()
         {
@@ -99,9 +100,9 @@ public sealed class ProfileFrameUI : Popup<ProfileFrameUI.VM>
         {
             picture.Scale = new(1 - .06f * pressAnimation.PressAmount + .04f * pressAnimation.HoverAmount);
             var canvas = context.Canvas;
-            var color = isChosen ? Palette.Gold : Palette.Ground.Lerp(Palette.PanelEdge, .5f * pressAnimation.HoverAmount);
+            var color = isSelected ? Palette.Gold : Palette.Ground.Lerp(Palette.PanelEdge, .5f * pressAnimation.HoverAmount);
             canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, Metrics.ButtonRadius, color);
-            if (isChosen)
+            if (isSelected)
                 canvas.DrawBox(11, 11, Size.X - 22, Size.Y - 22, 13, Palette.RibbonBottom);
         }
     }

@@ -7,7 +7,7 @@ public sealed class ProfileScroller : Node
 
     static readonly SKColor selectionColor = new(0xffffd457);
 
-    readonly WheelPicker picturePicker = new(262), firstNamePicker = new(106), secondNamePicker = new(106);
+    readonly WheelPicker picturePicker = new(step: 262), firstNamePicker = new(step: 106), secondNamePicker = new(step: 106);
     readonly Band firstNameBand = new(), secondNameBand = new();
     readonly Image back = new(), front = new() { IgnoresPointer = true };
     IReadOnlyList<int> pictureIds = [];
@@ -113,6 +113,7 @@ public sealed class ProfileScroller : Node
         FontSize = 50, Color = Palette.Ink, Markup = false, Shrinks = true, Text = name, MaxSize = new(270, 80),
     };
 
+    /// <summary>Marks the chosen entry of a wheel.</summary>
     sealed class Band : Node
     {
         protected override void OnDraw(DrawContext context) =>

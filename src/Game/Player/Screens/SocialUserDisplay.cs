@@ -51,7 +51,7 @@ sealed class SocialUserDisplay : Plate
             context.Canvas.DrawRoundRect(7, 7, Size.X - 14, Size.Y - 14, 16, 16, Paints.Stroke(Palette.Gold.MultiplyAlpha(context.Alpha), 6));
     }
 
-    /// <summary>One row is always selected.</summary>
+    /// <summary>A switch can't be turned off, because one row is always selected.</summary>
     void Choose(bool isOn)
     {
         if (isOn)
@@ -65,8 +65,7 @@ sealed class SocialUserDisplay : Plate
     {
         var user = account?.User;
         toggle.SetWithoutNotify(profile.SelectedProfileSource == Source);
-        toggle.IsEnabled = account is null || user is not null;
-        picture.Active = account is null || user is not null;
+        toggle.IsEnabled = picture.Active = account is null || user is not null;
         picture.Show(new() { ProfilePicture = profile.SelectedProfilePicture, SocialProfilePictureURL = user?.PictureURL ?? "" });
         userName.Text = account is null
             ? $"{profile.SelectedProfileFirstName} {profile.SelectedProfileSecondName}"

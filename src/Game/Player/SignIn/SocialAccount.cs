@@ -80,9 +80,11 @@ public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
     async Task CheckLink(SocialUser user)
     {
         var response = await backend.CheckSocialContext(Service.Context, user.Token);
+        // The player may have signed out meanwhile.
         if (!response.IsSuccess || User != user)
             return;
-        if (response.Exists && !(link.IsConnected && link.UserId == user.ID))
+        var isLinkedHere = link.IsConnected && link.UserId == user.ID;
+        if (response.Exists && !isLinkedHere)
             AskWhichToContinue(user);
         else
             await Connect(user);
@@ -106,7 +108,7 @@ public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
     /// <summary>Switches to the linked account. Nothing is stored until the login has succeeded.</summary>
     async Task SwitchAccount(SocialUser user)
     {
-        var isLoaded = await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => saves.RunWithoutSaving(async () =>
+        var hasSwitched = await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => saves.RunWithoutSaving(async () =>
         {
             if (await backend.SwitchToSocialAccount(Service.Context, user.Token) is not { IsSuccess: true, UserId: { } id, Pin: { } pin })
                 return false;
@@ -114,7 +116,7 @@ public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
             link.Connect(user.ID);
             return true;
         }), views);
-        if (isLoaded)
+        if (hasSwitched)
             restartGame();
         else
             ShowError(Service.SignInFailedKey);

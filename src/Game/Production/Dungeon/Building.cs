@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 /// <summary>
 /// A room of the dungeon. It produces one kind of thing until its storage is full. Locked at first, it opens with a full
-/// storage.
+/// storage. Callers charge all prices.
 /// </summary>
 public sealed class Building : Model
 {
@@ -117,6 +117,7 @@ public sealed class Building : Model
 
     public CurrencyData StorageUpgradeCosts => new(costs.Levels[StorageUpgradeLevel].StorageCost);
 
+    /// <summary>The most that the room can store.</summary>
     public int Storage => StorageAtLevel(StorageUpgradeLevel);
 
     /// <summary>The stored amount. Only whole units can be collected.</summary>

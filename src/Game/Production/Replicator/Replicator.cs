@@ -49,7 +49,7 @@ public sealed class Replicator : Model
             slot.Dispose();
     }
 
-    /// <summary>Saved slots that are no longer configured are ignored, but kept.</summary>
+    /// <summary>Adds the next slot for sale. Saved slots that are no longer configured are ignored, but kept.</summary>
     void AddSlots()
     {
         data.AddMissing(Config.SlotUnlocks);

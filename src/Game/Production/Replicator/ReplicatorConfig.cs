@@ -9,8 +9,10 @@ public sealed class ReplicatorConfig
 
     [JsonPropertyName("slotUnlocks")] public IReadOnlyList<ReplicatorSlotUnlockConfig> SlotUnlocks { get; init; } = [];
 
+    /// <summary>The fewest shards of one replication.</summary>
     [JsonPropertyName("minRewardedMinionShards")] public int MinRewardedMinionShards { get; init; }
 
+    /// <summary>The most shards of one replication.</summary>
     [JsonPropertyName("maxRewardedMinionShards")] public int MaxRewardedMinionShards { get; init; }
 
     /// <summary>The duration for the most shards.</summary>
@@ -26,7 +28,7 @@ public sealed class ReplicatorConfig
 
     [JsonPropertyName("finishDiamondCostPerMinute")] public float FinishDiamondCostPerMinute { get; init; }
 
-    /// <summary>The most shards that a minion may have in a new slot.</summary>
+    /// <summary>The most shards that a minion may have in a new slot. Each upgrade adds one.</summary>
     [JsonPropertyName("minPossibleSlotCardAmount")] public int MinPossibleSlotCardAmount { get; init; }
 
     public int MaxSlotUpgrades => SlotUpgrades.Count;

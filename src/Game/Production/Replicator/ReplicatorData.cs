@@ -40,10 +40,12 @@ public sealed class ReplicatorSlotData
     /// <summary>True from the start until the shards are collected.</summary>
     [JsonPropertyName("isStarted")] public bool IsStarted { get; set; }
 
+    /// <summary>UTC.</summary>
     [JsonPropertyName("startDate")] public DateTime StartDate { get; set; }
 
     [JsonPropertyName("duration")] public TimeSpan Duration { get; set; }
 
+    /// <summary>The minion that is copied, or null.</summary>
     [JsonPropertyName("slotAvatarId")] public string? SlotAvatarId { get; set; }
 
     /// <summary>The number of shards that the player gets.</summary>

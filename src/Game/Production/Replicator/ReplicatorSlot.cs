@@ -44,7 +44,7 @@ public sealed class ReplicatorSlot : Model, IUpgradableSlot
 
     public int RemainingUpgrades => Math.Max(0, config.MaxSlotUpgrades - Level);
 
-    /// <summary>The planned minion, or the one that is being copied. Null if it is no longer configured.</summary>
+    /// <summary>The planned minion, or the one that is being copied. Null if there is none, or it is no longer configured.</summary>
     public ReplicatorAvatar? SlotAvatar { get; private set => setProperty(ref field, value); }
 
     /// <summary>Souls for one shard of the planned minion.</summary>
@@ -56,7 +56,7 @@ public sealed class ReplicatorSlot : Model, IUpgradableSlot
     /// <summary>In souls.</summary>
     public long MaxSpendAmount => SoulsPerShard * config.MaxRewardedMinionShards;
 
-    /// <summary>The planned amount.</summary>
+    /// <summary>The price of the plan.</summary>
     public long AddedSouls { get; private set => setProperty(ref field, value); }
 
     /// <summary>The number of shards that the player gets.</summary>
@@ -91,7 +91,7 @@ public sealed class ReplicatorSlot : Model, IUpgradableSlot
     public void UpdateSlotAvatar(IAvatar? avatar)
     {
         var minion = avatar is null ? null : WorkingAvatar.Unwrap(avatar);
-        if (!IsUnlocked || IsStarted || (minion is not null && (!minion.IsAvailable || minion.Shards > MaxCards)))
+        if (!IsUnlocked || IsStarted || minion is { IsAvailable: false } || minion?.Shards > MaxCards)
             return;
         SetMinion(minion);
     }

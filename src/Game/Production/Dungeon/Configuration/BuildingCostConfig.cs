@@ -2,6 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
+/// <summary>The prices of a room's upgrades. Several rooms can share them.</summary>
 public sealed class BuildingCostConfig
 {
     [JsonPropertyName("id")] public int Id { get; init; }

@@ -5,6 +5,8 @@ public sealed partial class BuildingCollectView
     /// <summary>The storage of a room. Only updated while it is shown, because the amount changes in every frame.</summary>
     public sealed class VM : ViewModel
     {
+        public const int MaxFillLevel = 3;
+
         const int MaxParticles = 50;
 
         /// <summary>The smallest visible change of the progress bar.</summary>
@@ -28,7 +30,7 @@ public sealed partial class BuildingCollectView
         /// <summary>From 0 to 1.</summary>
         public float ProgressValue { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Selects the picture of the storage, from 0 for empty to 3 for full.</summary>
+        /// <summary>Selects the picture of the storage, from 0 for empty to <see cref="MaxFillLevel"/> for full.</summary>
         public int FillLevel { get; private set => setProperty(ref field, value); }
 
         /// <summary>The number of coins that fly to the player's balance.</summary>
@@ -63,7 +65,7 @@ public sealed partial class BuildingCollectView
                 return;
             shownAmounts = (wholeAmount, storage);
             AmountText = $"{Stringonicer.MakePreciseNumberString(wholeAmount)}/{Stringonicer.MakePreciseNumberString(storage)}";
-            FillLevel = wholeAmount == 0 ? 0 : wholeAmount >= storage ? 3 : wholeAmount * 3 <= storage ? 1 : 2;
+            FillLevel = wholeAmount == 0 ? 0 : wholeAmount >= storage ? MaxFillLevel : wholeAmount * 3 <= storage ? 1 : 2;
         }
     }
 }

@@ -6,13 +6,12 @@ public sealed partial class BuildingCollectView : View<BuildingCollectView.VM>
     readonly Icon icon;
     readonly ProgressBar progressBar;
     readonly TextButton button;
-    readonly bool isGolden;
+    readonly bool isLarge;
 
-    /// <param name="isGolden">A large button that is always golden. Otherwise it is small, and only golden when the storage
-    /// is full.</param>
-    public BuildingCollectView(bool isGolden = false)
+    /// <param name="isLarge">Shows a large button that is always golden. A small one is only golden when the storage is full.</param>
+    public BuildingCollectView(bool isLarge = false)
     {
-        this.isGolden = isGolden;
+        this.isLarge = isLarge;
         Children =
         [
             new Row(8)
@@ -24,7 +23,7 @@ public sealed partial class BuildingCollectView : View<BuildingCollectView.VM>
                     (progressBar = new ProgressBar { Grow = 1, MinSize = new(120, 0) }),
                     (button = new TextButton(ButtonColor.Green, LC.BUILDINGS_BUTTON_COLLECT, () => ViewModel.Collect())
                     {
-                        Size = new(isGolden ? 264 : 196, isGolden ? 112 : 86), TextSize = isGolden ? 46 : 38,
+                        Size = new(isLarge ? 264 : 196, isLarge ? 112 : 86), TextSize = isLarge ? 46 : 38,
                     }),
                 ],
             },
@@ -32,7 +31,7 @@ public sealed partial class BuildingCollectView : View<BuildingCollectView.VM>
         Observe(vm => icon.IconName = Icon.NameOf(vm.Product));
         Observe(vm => progressBar.Text = vm.AmountText);
         Observe(vm => progressBar.Fraction = vm.ProgressValue);
-        Observe(vm => UpdateColor(vm.FillLevel == 3));
+        Observe(vm => UpdateColor(isFull: vm.FillLevel == VM.MaxFillLevel));
         Observe(vm => AnimateCoins(vm.CurrencyAnimationParticles));
     }
 
@@ -48,7 +47,7 @@ public sealed partial class BuildingCollectView : View<BuildingCollectView.VM>
         }
     }
 
-    void UpdateColor(bool isFull) => button.Color = isFull || isGolden ? ButtonColor.Gold : ButtonColor.Green;
+    void UpdateColor(bool isFull) => button.Color = isFull || isLarge ? ButtonColor.Gold : ButtonColor.Green;
 
     void AnimateCoins(int particles)
     {

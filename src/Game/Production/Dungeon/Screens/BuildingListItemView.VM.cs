@@ -4,6 +4,8 @@ public sealed partial class BuildingListItemView
 {
     public sealed class VM : ViewModel
     {
+        const string HighlightColor = "#FFE56A";
+
         readonly Building building;
         readonly IViews views;
         readonly BuildingUpgradeView.VM details;
@@ -14,7 +16,7 @@ public sealed partial class BuildingListItemView
             CollectViewModel = own(new BuildingCollectView.VM(building, dependencies));
             details = own(new BuildingUpgradeView.VM(building, dependencies));
             observe(building, () => NameText = NameOf(building), nameof(Building.ProductionUpgradeLevel), nameof(Building.StorageUpgradeLevel));
-            observe(building, UpdateDoor, nameof(Building.Unlocks), nameof(Building.MarkAsViewed));
+            observe(building, UpdateLock, nameof(Building.Unlocks), nameof(Building.MarkAsViewed));
             foreach (var slot in building.Slots)
                 observe(slot, () => Workers = WorkersOf(building), nameof(BuildingSlot.SlotAvatar));
         }
@@ -55,18 +57,18 @@ public sealed partial class BuildingListItemView
 
         /// <summary>Name and level of a room, as all screens show them.</summary>
         public static string NameOf(Building building) => building.IsUnlocked
-            ? $"<color=#FFE56A>{Localizer.L(building.Name)}<color=#FFF> {Localizer.LocalizeFormatted(LC.LEVEL_SHORT, building.Level)}"
+            ? $"<color={HighlightColor}>{Localizer.L(building.Name)}<color=#FFF> {Localizer.LocalizeFormatted(LC.LEVEL_SHORT, building.Level)}"
             : Localizer.L(building.Name);
 
         public static IReadOnlyList<FigureLook> WorkersOf(Building building) =>
             [.. building.Slots.Select(slot => slot.SlotAvatar).OfType<DungeonAvatar>().Select(worker => Figures.Find(worker.Name, worker.EvolutionLevel))];
 
-        void UpdateDoor()
+        void UpdateLock()
         {
             IsUnlocked = building.IsUnlocked;
             IsAlertVisible = building.IsNew;
             NameText = NameOf(building);
-            WinsNeededText = Localizer.LocalizeFormatted(LC.BUILDINGS_UNLOCK_DESCRIPTION, "#FFE56A", building.RemainingUnlocks);
+            WinsNeededText = Localizer.LocalizeFormatted(LC.BUILDINGS_UNLOCK_DESCRIPTION, HighlightColor, building.RemainingUnlocks);
         }
     }
 }

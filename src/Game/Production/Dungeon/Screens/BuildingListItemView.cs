@@ -11,7 +11,7 @@ public sealed partial class BuildingListItemView : View<BuildingListItemView.VM>
     const float AlertWidth = 62;
 
     readonly RoomPicture room = new() { PinnedTo = Anchors.TopLeft, Pivot = new(0, 1) };
-    readonly Node door = new();
+    readonly Node clickArea = new();
     readonly RoomSign sign;
     readonly BuildingCollectView collectView = new() { PinnedTo = Anchors.BottomLeft, Position = new(-6, -46), Height = 88 };
     readonly Plate lockedView;
@@ -24,15 +24,15 @@ public sealed partial class BuildingListItemView : View<BuildingListItemView.VM>
     {
         Children =
         [
-            room, door,
+            room, clickArea,
             (lockedView = new Plate { PinnedTo = Anchors.Bottom, Position = new(0, -40), Children = [winsNeededText] }),
             collectView,
             (sign = new RoomSign(() => ViewModel.ShowDetails()) { PinnedTo = Anchors.TopLeft }),
             notification,
         ];
         // A click on the room does the same as one on its sign.
-        door.Fill(0, 70, 0, 60);
-        door.Pointer.Click = _ => sign.Click();
+        clickArea.Fill(0, 70, 0, 60);
+        clickArea.Pointer.Click = _ => sign.Click();
         Observe(vm => sign.Text = vm.NameText);
         Observe(vm => winsNeededText.Text = vm.WinsNeededText);
         Observe(vm => notification.SetStatus(vm.IsAlertVisible));
@@ -56,7 +56,7 @@ public sealed partial class BuildingListItemView : View<BuildingListItemView.VM>
     }
 
     /// <summary>The distance from the upper edge to the floor on which the minions stand.</summary>
-    public static float GetFloorY(float scale) => 322 * PictureScale * scale;
+    public static float GetFloorY(float scale) => RoomPicture.FloorY * PictureScale * scale;
 
     public override void Setup(VM viewModel)
     {
@@ -83,7 +83,7 @@ public sealed partial class BuildingListItemView : View<BuildingListItemView.VM>
         collectView.Active = isUnlocked;
         lockedView.Active = !isUnlocked;
         sign.IsEnabled = isUnlocked;
-        door.Pointer.Cursor = isUnlocked ? PointerCursor.Hand : PointerCursor.Arrow;
+        clickArea.Pointer.Cursor = isUnlocked ? PointerCursor.Hand : PointerCursor.Arrow;
         sign.IsLocked = !isUnlocked;
     }
 }

@@ -11,7 +11,7 @@ public sealed partial class BuildingSlotUI
         Taken,
     }
 
-    /// <summary>A slot of a room. Once bought it stays unlocked, even if the configuration asks for more by now.</summary>
+    /// <summary>A slot of a room. Once bought it stays unlocked, even if the configuration asks for a higher level by now.</summary>
     public sealed class VM : ViewModel
     {
         readonly Building building;

@@ -28,10 +28,10 @@ public sealed class BuildingStatListItemView : View<BuildingStatListItemView.VM>
 
     public sealed class VM : ViewModel
     {
-        VM(Building building, UpgradeButton.VM upgrade, string property, Func<(string Level, string Current, string Next)> getTexts)
+        VM(Building building, UpgradeButton.VM upgrade, string levelProperty, Func<(string Level, string Current, string Next)> getTexts)
         {
             Upgrade = upgrade;
-            observe(building, () => (LevelText, ValueText, NextValueText) = getTexts(), property);
+            observe(building, () => (LevelText, ValueText, NextValueText) = getTexts(), levelProperty);
         }
 
         public UpgradeButton.VM Upgrade { get; }

@@ -13,7 +13,7 @@ public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
     readonly TopBar topBar;
     readonly DynamicFont intervalText = new(FontStyle.Value) { FontSize = 36 };
     readonly CurrencyPill trophyAmountText = new(Currency.Trophy) { IsNarrow = true, PinnedTo = Anchors.TopRight, Position = new(-8, -14) };
-    readonly BuildingCollectView buildingCollectView = new(isGolden: true);
+    readonly BuildingCollectView buildingCollectView = new(isLarge: true);
     readonly ListView<BuildingSlotUI, BuildingSlotUI.VM> slotListView = new(() => new());
     readonly BuildingStatListItemView production = new(isStorage: false), storage = new(isStorage: true);
     int shownUpgrades;

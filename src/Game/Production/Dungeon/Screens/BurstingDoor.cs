@@ -3,6 +3,7 @@ namespace Brindlefog;
 /// <summary>The closed door of a room. It shakes and then bursts into boards.</summary>
 sealed class BurstingDoor : Node
 {
+    /// <summary>Seconds, and units per second squared.</summary>
     const float ShakeTime = .9f, FlyTime = .9f, Gravity = 1500;
 
     /// <summary>The middles of the boards in the picture: four columns from the left, in two rows.</summary>

@@ -11,6 +11,7 @@ public sealed partial class DungeonUI : View<DungeonUI.VM>
     /// <summary>The distance of each column from the middle of the window, and how much lower its rooms are.</summary>
     static readonly (float X, float Lower)[] columns = [(-660, 0), (25, 20), (659, 0)];
 
+    /// <summary>The distance of each floor from the upper edge.</summary>
     static readonly float[] floors = [473, 917];
 
     readonly ListView<BuildingListItemView, BuildingListItemView.VM> rooms = new(() => new());

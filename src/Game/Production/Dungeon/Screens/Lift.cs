@@ -28,11 +28,12 @@ sealed class Lift : Node
 
     protected override void OnUpdate()
     {
+        // Down, a rest, up again, and another rest.
         var time = Stage!.Loop.Time % (2 * (RideTime + RestTime));
-        var isDown = time > RideTime + RestTime;
-        var progress = (float)Math.Clamp((time - (isDown ? RideTime + RestTime : 0)) / RideTime, 0, 1);
+        var isGoingUp = time > RideTime + RestTime;
+        var progress = (float)Math.Clamp((time - (isGoingUp ? RideTime + RestTime : 0)) / RideTime, 0, 1);
         progress = progress * progress * (3 - 2 * progress);
-        var newDepth = TravelDistance * (isDown ? 1 - progress : progress);
+        var newDepth = TravelDistance * (isGoingUp ? 1 - progress : progress);
         if (newDepth == depth)
             return;
         cage.Position += new Vector2(0, depth - newDepth);

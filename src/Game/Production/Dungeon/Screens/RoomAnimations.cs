@@ -1,11 +1,10 @@
 namespace Brindlefog;
 
-/// <summary>
-/// What always moves in a room: a canary's notes, candle flames, the eyes of a sulking diamond or behind a closed door.
-/// </summary>
+/// <summary>The parts of a room that always move, such as candle flames, or the eyes behind a locked door.</summary>
 sealed class RoomAnimations : Node
 {
-    const float GlanceInterval = 10, GlanceTime = 1.6f;
+    /// <summary>Seconds.</summary>
+    const float GlanceInterval = 10, GlanceTime = 1.6f, SongTime = 3;
 
     public RoomAnimations()
     {
@@ -24,7 +23,7 @@ sealed class RoomAnimations : Node
                 CreatePart(
                     "gold#canary_notes",
                     static (canvas, time) => Sing(canvas, time, 268, 92),
-                    static time => MathF.Sin((float)(time % 3 / 3) * MathF.PI)),
+                    static time => MathF.Sin((float)(time % SongTime / SongTime) * MathF.PI)),
             ],
             Building.ProductType.Soul =>
             [
@@ -45,7 +44,7 @@ sealed class RoomAnimations : Node
 
     static void Sing(SKCanvas canvas, float time, float x, float y)
     {
-        var progress = time % 3 / 3;
+        var progress = time % SongTime / SongTime;
         canvas.Translate(0, 12 - 24 * progress);
         canvas.RotateDegrees(-10 * MathF.Sin(progress * 9), x, y);
         canvas.Scale(.7f + .4f * progress, .7f + .4f * progress, x, y);

@@ -3,18 +3,25 @@ namespace Brindlefog;
 /// <summary>The picture of a room: the rock, the storage, and the minions at work.</summary>
 public sealed class RoomPicture : Node
 {
-    /// <summary>The size of the drawing. It begins at minus <see cref="Left"/> and minus <see cref="Top"/>.</summary>
     public static readonly Vector2 DesignSize = new(584, 380);
 
+    /// <summary>The distance from the upper edge to the floor on which the minions stand.</summary>
+    public const float FloorY = 322;
+
+    /// <summary>The origin of all drawings of rooms, from the upper left corner.</summary>
     const float Left = 12, Top = 10;
-    const float FloorY = 312, WorkerHeight = 190;
+
+    const float WorkerHeight = 190;
+
+    /// <summary>Seconds from one stroke to the next, by any of the minions.</summary>
+    const double StrokeInterval = 1.3;
 
     static readonly string[] fillNames = ["empty", "low", "half", "full"];
 
-    /// <summary>The x and the scale of each worker. The third stands behind the others.</summary>
-    static readonly (float X, float Size)[] workerPlaces = [(284, 1), (172, 1), (228, .88f)];
+    /// <summary>The third worker stands behind the others.</summary>
+    static readonly (float X, float Scale)[] workerPlaces = [(284, 1), (172, 1), (228, .88f)];
 
-    /// <summary>The background pictures of all rooms.</summary>
+    /// <summary>The background pictures of all unlocked rooms, one for each product.</summary>
     public static IEnumerable<string> Walls => Enum.GetValues<Building.ProductType>().Select(kind => GetPictureName(kind, "back"));
 
     readonly Image back = new() { IgnoresPointer = true };
@@ -23,7 +30,7 @@ public sealed class RoomPicture : Node
     readonly Node workers = new() { PinnedTo = Anchors.Fill, IgnoresPointer = true };
 
     readonly RoomAnimations animations = new RoomAnimations().At(Left, Top);
-    double timeSinceAttack;
+    double timeSinceStroke;
     int nextWorker;
 
     public RoomPicture()
@@ -47,19 +54,19 @@ public sealed class RoomPicture : Node
         }
     }
 
-    /// <summary>How full the storage is, from 0 to 3. At 3 the minions stop working.</summary>
+    /// <summary>How full the storage is, from 0 to 3. When it is full the minions stop working.</summary>
     public int FillLevel
     {
         get;
         set
         {
-            var isNew = field != value;
+            var hasChanged = field != value;
             field = value;
             storage.Active = Product is not null;
             if (!storage.Active)
                 return;
             SetPicture(storage, "store_" + fillNames[value]);
-            if (isNew && IsActiveInTree)
+            if (hasChanged && IsActiveInTree)
                 storage.PunchScale(.08f, .15);
         }
     }
@@ -75,9 +82,9 @@ public sealed class RoomPicture : Node
             workers.DestroyChildren();
             for (var i = Math.Min(value.Count, workerPlaces.Length) - 1; i >= 0; i--)
             {
-                var (x, size) = workerPlaces[i];
-                var (width, height) = (WorkerHeight * size * 1.25f, WorkerHeight * size);
-                var worker = new FigureNode(value[i]) { Size = new(width, height), IgnoresPointer = true }.At(Left + x - width / 2, Top + FloorY - height);
+                var (x, scale) = workerPlaces[i];
+                var (width, height) = (WorkerHeight * scale * 1.25f, WorkerHeight * scale);
+                var worker = new FigureNode(value[i]) { Size = new(width, height), IgnoresPointer = true }.At(Left + x - width / 2, FloorY - height);
                 worker.Figure.Mirrored = true;
                 workers.Add(worker);
             }
@@ -88,11 +95,12 @@ public sealed class RoomPicture : Node
 
     protected override void OnUpdate()
     {
-        timeSinceAttack += Stage!.Loop.DeltaTime;
-        if (timeSinceAttack < 1.3 || FillLevel == 3 || workers.Children.Count == 0)
+        timeSinceStroke += Stage!.Loop.DeltaTime;
+        if (timeSinceStroke < StrokeInterval || FillLevel == BuildingCollectView.VM.MaxFillLevel || workers.Children.Count == 0)
             return;
-        timeSinceAttack = 0;
+        timeSinceStroke = 0;
         var worker = (FigureNode)workers.Children[nextWorker++ % workers.Children.Count];
+        // Minions dig with the movement of their attack.
         worker.Figure.Play("attack", loops: false);
         worker.Figure.Queue("idle");
     }

@@ -10,11 +10,12 @@ sealed class Boiler : Node
 
     const float PuffTime = 3;
 
+    /// <summary>The holes from which steam escapes.</summary>
     static readonly (float X, float Y, float Size)[] leaks = [(72, 124, 1.1f), (232, 118, .8f), (356, 172, .5f)];
 
     readonly Sprite steam = Sprite.Get("replicator/boiler#steam");
 
-    /// <summary>In seconds, but faster with more running chambers.</summary>
+    /// <summary>The time of all animations. It passes faster with more running chambers.</summary>
     float time;
 
     public Boiler()

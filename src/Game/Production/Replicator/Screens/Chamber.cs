@@ -71,7 +71,7 @@ sealed class Chamber : Node
         }
     }
 
-    /// <summary>Whether the plate in a free chamber is lit.</summary>
+    /// <summary>Whether the plate for the minion is visible. Setting <see cref="State"/> resets it.</summary>
     public bool IsLit { set => plate.Active = value; }
 
     /// <summary>Only the pipe, for where there is no chamber.</summary>
@@ -83,6 +83,7 @@ sealed class Chamber : Node
     {
         minions.Children = (Minion, State) switch
         {
+            // The first minion is the copy: FadeCopy relies on it.
             ({ } look, ReplicatorSlotUI.State.Running) =>
                 [CreateMinion(look, CenterX + 46, 250, isMirrored: false), CreateMinion(look, CenterX - 46, 250, isMirrored: false)],
             ({ } look, ReplicatorSlotUI.State.Finished) =>

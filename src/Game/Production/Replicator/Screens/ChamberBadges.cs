@@ -4,13 +4,13 @@ namespace Brindlefog;
 sealed class ChamberBadges : Node
 {
     readonly Chip cards = new("cards") { PinnedTo = Anchors.Center };
-    readonly MinionBadges guest = new() { Active = false };
+    readonly MinionBadges minionBadges = new() { Active = false };
 
     public ChamberBadges()
     {
         Size = new(Chamber.DesignSize.X, 58);
         IgnoresPointer = true;
-        Children = [cards, guest];
+        Children = [cards, minionBadges];
     }
 
     /// <summary>The most shards that a minion may have here.</summary>
@@ -28,14 +28,14 @@ sealed class ChamberBadges : Node
     {
         set
         {
-            guest.Active = value is not null;
+            minionBadges.Active = value is not null;
             if (value is not null)
-                guest.Setup(value);
+                minionBadges.Setup(value);
             ShowCards();
         }
     }
 
-    void ShowCards() => cards.Text = guest.Active ? $"{guest.ViewModel.Avatar.Shards} / {MaxCards}" : MaxCards;
+    void ShowCards() => cards.Text = minionBadges.Active ? $"{minionBadges.ViewModel.Avatar.Shards} / {MaxCards}" : MaxCards;
 
     sealed class MinionBadges : View<AvatarTrainerSmallListItemView.VM>
     {

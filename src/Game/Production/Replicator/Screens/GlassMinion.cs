@@ -25,6 +25,7 @@ public sealed class GlassMinion : DraggableView<GlassMinion, AvatarTrainerSmallL
         ItemGraphic!.Children = [minion];
     }
 
+    /// <summary>Lets the minion fall into the glass.</summary>
     public void Land()
     {
         ItemGraphic!.Position = new(0, 110);

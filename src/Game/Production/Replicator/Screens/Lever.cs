@@ -3,6 +3,7 @@ namespace Brindlefog;
 /// <summary>The lever that starts a replication.</summary>
 sealed class Lever : Node
 {
+    /// <summary>Degrees from the vertical, on both sides.</summary>
     const float Lean = 24;
 
     float angle = -Lean;

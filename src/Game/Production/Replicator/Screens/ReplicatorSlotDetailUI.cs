@@ -107,6 +107,7 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
     static T InChamber<T>(T node, float left, float top) where T : Node
     {
         node.Scale = new(ChamberScale);
+        // A Cutout is already placed by the origin of its drawing.
         if (node is not Cutout)
             node.Pivot = new(0, 1);
         return node.At(chamberCorner.X + ChamberScale * left, chamberCorner.Y + ChamberScale * top);
@@ -127,12 +128,14 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
     }
 
     /// <summary>Doesn't start if the player has left the screen meanwhile.</summary>
-    void Start() => lever.Pull(() => chamber.IsLit = false, () =>
-    {
-        if (IsActiveInTree)
-            ViewModel.Replicate();
-        chamber.IsLit = true;
-    });
+    void Start() => lever.Pull(
+        arrived: () => chamber.IsLit = false,
+        pulled: () =>
+        {
+            if (IsActiveInTree)
+                ViewModel.Replicate();
+            chamber.IsLit = true;
+        });
 
     void ShowSelected(AvatarTrainerSmallListItemView.VM? selected)
     {
