@@ -15,7 +15,7 @@ public sealed partial class MapUI : View<MapUI.VM>
     readonly List<WalkingMinion> minions = [];
     readonly Dictionary<MapBuilding, MapBuildingButton> houses;
     readonly Dictionary<MapBuilding, QuestPanel> panels;
-    readonly PlayerBadge player;
+    readonly PlayerBadge playerBadge;
     readonly MapAlert achievementAlert;
     readonly OfferPanel offer;
 
@@ -32,7 +32,7 @@ public sealed partial class MapUI : View<MapUI.VM>
         Children =
         [
             valley,
-            (player = new PlayerBadge(() => ViewModel.GoToProfile()) { PinnedTo = Anchors.TopLeft, Position = new(32, -18) }),
+            (playerBadge = new PlayerBadge(() => ViewModel.GoToProfile()) { PinnedTo = Anchors.TopLeft, Position = new(32, -18) }),
             new ValleyStartPanels(valley)
             {
                 Children = [.. panels.Values, (offer = new OfferPanel(() => ViewModel.GoToShopSpecial()) { Position = new(40, -374) })],
@@ -47,7 +47,7 @@ public sealed partial class MapUI : View<MapUI.VM>
             },
             (achievementAlert = new MapAlert { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-164, -144) }),
         ];
-        Observe(vm => player.Show(vm.Profile));
+        Observe(vm => playerBadge.Show(vm.Profile));
         Observe(vm => ShowSquad(vm.Squad));
         Observe(vm => achievementAlert.SetStatus(vm.HasAchievementAlert));
         Observe(vm => ShowOffer(vm.SpecialOffer));
@@ -56,7 +56,7 @@ public sealed partial class MapUI : View<MapUI.VM>
     /// <summary>Scrolls to the quest panels.</summary>
     public void ScrollToPanels() => valley.ScrollTo(0);
 
-    /// <summary>Shows the buildings that were unlocked while another screen was open.</summary>
+    /// <summary>Scrolls to the buildings that were unlocked while another screen was open, and animates them.</summary>
     public override void Show()
     {
         base.Show();

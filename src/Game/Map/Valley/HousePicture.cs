@@ -57,7 +57,7 @@ sealed class HousePicture : Node
         }
     }
 
-    /// <summary>All pictures of houses, locked and unlocked.</summary>
+    /// <summary>The names of all pictures of houses, locked and unlocked.</summary>
     public static IEnumerable<string> Drawings =>
     [
         .. Enum.GetValues<MapBuilding>().Except([MapBuilding.DailyQuest, MapBuilding.WeeklyQuest]).Select(building => "map#" + NameOf(building)),
@@ -65,7 +65,7 @@ sealed class HousePicture : Node
         "map#shop_still", "map#replicator_still", "map#guild_still",
     ];
 
-    /// <summary>The animated parts of all houses.</summary>
+    /// <summary>The names of the animated parts of all houses.</summary>
     public static IEnumerable<string> MovingParts =>
     [
         "map#light_gold", "map#light_red", "map#light_violet", "map#light_green", "map#mainraid_eyes", "map#dailyspin_wheel", "map#dungeon_eyes",

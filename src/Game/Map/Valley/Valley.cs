@@ -15,7 +15,8 @@ sealed class Valley : WorldView
     /// Y positions of the layers, which decide the drawing order. The houses of the upper road are between Upper and Lower, those of the
     /// lower road in front of Lower.
     /// </summary>
-    const float Sky = 2000, Mountains = 1900, FarHills = 1800, NearHills = 1700, FarFog = 1600, Upper = 1500, Lower = 370, NearFog = -10, Front = -20;
+    const float Sky = 2000, Mountains = 1900, FarHills = 1800, NearHills = 1700, FarFog = 1600, Upper = 1500, UpperFog = 600,
+        LowerFog = 390, Lower = 370, NearFog = -10, Front = -20;
 
     /// <summary>Scales of the fog's height. There are only three, because an image is cached for each size.</summary>
     const float Thin = .85f, Normal = 1, Thick = 1.4f;
@@ -25,7 +26,7 @@ sealed class Valley : WorldView
 
     static readonly string[] layers = ["mountains", "far_hills", "near_hills", "upper", "lower", "foreground"];
 
-    float width;
+    float previousWidth;
 
     public Valley()
     {
@@ -33,21 +34,21 @@ sealed class Valley : WorldView
         Children =
         [
             new ValleySky { Position = new(0, Sky) },
-            new ValleyLayer("mountains", .15f, Mountains),
-            new ValleyLayer("far_hills", .3f, FarHills),
-            new ValleyLayer("near_hills", .6f, NearHills),
+            new ValleyLayer("mountains", parallax: .15f, Mountains),
+            new ValleyLayer("far_hills", parallax: .3f, FarHills),
+            new ValleyLayer("near_hills", parallax: .6f, NearHills),
             new FogLayer(.75f, FarFog, (60, 490, Thick), (960, 490, Thick), (1740, 490, Thick), (2560, 490, Thick), (3360, 490, Thick)),
-            new ValleyLayer("upper", 1, Upper),
+            new ValleyLayer("upper", parallax: 1, Upper),
             new Brook(Upper - 1, "M1779 452 C1789 505 1796 534 1820 580 C1852 630 1880 686 1892 740", count: 5, bridge: (555, 645)),
-            new FogLayer(1, 600, (200, 560, Normal), (1010, 540, Thin), (1640, 556, Thin), (2240, 548, Thin), (2590, 548, Thin), (3300, 560, Normal)),
+            new FogLayer(1, UpperFog, (200, 560, Normal), (1010, 540, Thin), (1640, 556, Thin), (2240, 548, Thin), (2590, 548, Thin), (3300, 560, Normal)),
             new FogLayer(
-                1, Lower + 20,
+                1, LowerFog,
                 (60, 806, Thick), (640, 776, Thick), (1240, 790, Thick), (1850, 776, Thick), (2450, 800, Thick), (3040, 776, Thick), (3420, 806, Thick)),
-            new ValleyLayer("lower", 1, Lower),
+            new ValleyLayer("lower", parallax: 1, Lower),
             new Brook(Lower - 1, "M1918 742 C1940 800 1946 850 1948 892 C1948 960 1948 1010 1940 1076", count: 6, bridge: (885, 995)),
             new Lights(Lower - 2),
             new FogLayer(1.05f, NearFog, (300, 1076, Normal), (1240, 1076, Thin), (2160, 1076, Normal), (3100, 1076, Thin)),
-            new ValleyLayer("foreground", 1.15f, Front, FrontWidth),
+            new ValleyLayer("foreground", parallax: 1.15f, Front, FrontWidth),
             Scrolling,
         ];
         Pointer.Wheel = e => ScrollAt((e.WheelDelta.X - e.WheelDelta.Y) * WheelSpeed);
@@ -93,16 +94,16 @@ sealed class Valley : WorldView
         Sprite.Prepare(HousePicture.MovingParts.Append("map#wisp").Select(Sprite.Get), scale).Wait();
     });
 
-    protected override void OnFirstUpdate() => (CameraPosition, width) = (Size / 2, Size.X);
+    protected override void OnFirstUpdate() => (CameraPosition, previousWidth) = (Size / 2, Size.X);
 
     protected override void OnUpdate()
     {
         Invalidate();
-        if (width != Size.X)
+        if (previousWidth != Size.X)
         {
             // The window's width has changed: keep the left edge where it was.
-            CameraPosition = CameraPosition with { X = CameraPosition.X + (Size.X - width) / 2 };
-            width = Size.X;
+            CameraPosition = CameraPosition with { X = CameraPosition.X + (Size.X - previousWidth) / 2 };
+            previousWidth = Size.X;
         }
         var keys = Stage!.Keyboard;
         var direction = (keys.IsHeld(Key.Right) ? 1 : 0) - (keys.IsHeld(Key.Left) ? 1 : 0);

@@ -44,7 +44,7 @@ sealed class WalkingMinion : Node
 
     public FigureLook Look => body.Figure.Look;
 
-    /// <summary>In front of a house the click goes to the house.</summary>
+    /// <summary>In front of a door the click goes to the house.</summary>
     public override bool Contains(Vector2 canvasPoint) => base.Contains(canvasPoint) && !FindAncestor<Valley>()!.HasDoorAt(canvasPoint);
 
     protected override void OnActivated() => body.Figure.Play(restTime > 0 ? "idle" : "walk");

@@ -9,7 +9,7 @@ public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
     readonly ISocialProvider? provider;
     readonly SocialAccountLink link;
     readonly PalomirBackend backend;
-    readonly ProfileInformation account;
+    readonly ProfileInformation gameAccount;
     readonly SaveGames saves;
     readonly AchievementsConfig achievements;
     readonly IViews views;
@@ -21,7 +21,7 @@ public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
         SocialService service, ISocialProvider? provider, SocialAccountLink link, PalomirBackend backend, ProfileInformation account, SaveGames saves,
         AchievementsConfig achievements, IViews views, Action restartGame)
     {
-        (Service, this.provider, this.link, this.backend, this.account, this.saves) = (service, provider, link, backend, account, saves);
+        (Service, this.provider, this.link, this.backend, gameAccount, this.saves) = (service, provider, link, backend, account, saves);
         (this.achievements, this.views, this.restartGame) = (achievements, views, restartGame);
         if (IsSupported && link.IsConnected)
             SignIn(mayAsk: false).Forget();
@@ -112,7 +112,7 @@ public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
         {
             if (await backend.SwitchToSocialAccount(Service.Context, user.Token) is not { IsSuccess: true, UserId: { } id, Pin: { } pin })
                 return false;
-            account.Set(id, pin);
+            gameAccount.Set(id, pin);
             link.Connect(user.ID);
             return true;
         }), views);

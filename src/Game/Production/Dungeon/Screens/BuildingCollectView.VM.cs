@@ -14,7 +14,7 @@ public sealed partial class BuildingCollectView
 
         readonly Building building;
         readonly ProductionDependencies dependencies;
-        (long, int) shownAmounts;
+        (long Amount, int Storage) shownAmounts;
         bool isShown;
 
         public VM(Building building, ProductionDependencies dependencies)
@@ -41,6 +41,7 @@ public sealed partial class BuildingCollectView
         {
             CurrencyAnimationParticles = (int)Math.Min((long)building.Amount, MaxParticles);
             Harvest.Collect(building, dependencies.Features);
+            // So that the same number is a change the next time.
             CurrencyAnimationParticles = 0;
         }
 

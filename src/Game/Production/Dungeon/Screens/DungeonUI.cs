@@ -46,6 +46,7 @@ public sealed partial class DungeonUI : View<DungeonUI.VM>
         protected override void Arrange(Vector2 space)
         {
             var spread = MathF.Min(1, space.X / FixedLayout.DesignSize.X);
+            // The rooms shrink a little more than the distances between them.
             var scale = MathF.Max(MinScale, spread < 1 ? spread - .05f : 1);
             Put(lift, space.X / 2 + LiftX * spread - Lift.DesignSize.X / 2, 0, Lift.DesignSize);
             var index = 0;

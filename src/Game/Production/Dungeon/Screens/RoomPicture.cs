@@ -21,7 +21,7 @@ public sealed class RoomPicture : Node
     /// <summary>The third worker stands behind the others.</summary>
     static readonly (float X, float Scale)[] workerPlaces = [(284, 1), (172, 1), (228, .88f)];
 
-    /// <summary>The background pictures of all unlocked rooms, one for each product.</summary>
+    /// <summary>The names of the background pictures of all unlocked rooms, one for each product.</summary>
     public static IEnumerable<string> Walls => Enum.GetValues<Building.ProductType>().Select(kind => GetPictureName(kind, "back"));
 
     readonly Image back = new() { IgnoresPointer = true };

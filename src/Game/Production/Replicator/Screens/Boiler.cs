@@ -40,7 +40,6 @@ sealed class Boiler : Node
         ];
     }
 
-    /// <summary>The number of running chambers.</summary>
     public int RunningChambers { get; set; }
 
     protected override void OnUpdate() => time = (time + Stage!.Loop.DeltaTime * (.6f + .5f * RunningChambers)) % 3600;
