@@ -18,9 +18,9 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
         PublicProfile = publicProfile;
         PublicGameData = publicGame;
         ChooseMissing();
-        Refresh();
+        UpdatePublicProfile();
         foreach (var social in socialAccounts)
-            observe(social, Refresh, nameof(SocialAccount.IsSignedIn));
+            observe(social, UpdatePublicProfile, nameof(SocialAccount.IsSignedIn));
     }
 
     /// <summary>Always shows the current choices.</summary>
@@ -74,7 +74,7 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
         set
         {
             data.PreferredProfileSource = FindUser(value) is null ? ProfileSource.Default : value;
-            Refresh();
+            UpdatePublicProfile();
             onPropertyChanged(nameof(PreferredProfileSource), this);
         }
     }
@@ -149,12 +149,12 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
         chosen =>
         {
             set(chosen);
-            Refresh();
+            UpdatePublicProfile();
         },
         value,
         name);
 
-    void Refresh()
+    void UpdatePublicProfile()
     {
         var user = FindUser(data.PreferredProfileSource);
         PublicProfile.Name = user?.Name ?? $"{data.FirstName} {data.SecondName}";
@@ -166,7 +166,7 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
         onPropertyChanged(nameof(PublicProfile), this, PublicProfile, PublicProfile);
     }
 
-    /// <summary>The user who is signed in there. Null for <see cref="ProfileSource.Default"/>.</summary>
+    /// <summary>The user who is signed in to this service, or null.</summary>
     SocialUser? FindUser(ProfileSource source) => socialAccounts.FirstOrDefault(social => social.Service.Source == source && social.IsSignedIn)?.User;
 
     void Unlock(List<int> unlocked, int id, string name)

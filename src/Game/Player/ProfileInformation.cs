@@ -58,7 +58,7 @@ public sealed class ProfileInformation
         SaveProfileInformation();
     }
 
-    /// <summary>Deletes the account and all preferences.</summary>
+    /// <summary>Deletes the account and all preferences on this computer, but not on the server.</summary>
     public void DeleteProfile()
     {
         (ID, Pin) = (null, null);

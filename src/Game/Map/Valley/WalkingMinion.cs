@@ -9,6 +9,8 @@ sealed class WalkingMinion : Node
     /// <summary>Half the width of the road, and the X range in which the minions walk.</summary>
     const float RoadHalfWidth = 15, MinX = 60, MaxX = 3340;
 
+    const float BridgeX = 1848, BridgeHalfWidth = 74, BridgeHeight = 16;
+
     /// <summary>The horizontal distance between two entries of <see cref="roadY"/>.</summary>
     const float Step = 20;
 
@@ -103,8 +105,8 @@ sealed class WalkingMinion : Node
         var index = (int)step;
         var y = roadY[index] + (roadY[index + 1] - roadY[index]) * (step - index);
         // The bridge is arched.
-        var bridge = Math.Clamp((x - 1848) / 74, -1, 1);
-        return y - 16 * (1 - bridge * bridge);
+        var distanceFromTop = Math.Clamp((x - BridgeX) / BridgeHalfWidth, -1, 1);
+        return y - BridgeHeight * (1 - distanceFromTop * distanceFromTop);
     }
 
     static float[] SampleRoad(string pathData)

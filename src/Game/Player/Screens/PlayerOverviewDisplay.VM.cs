@@ -85,9 +85,10 @@ public sealed partial class PlayerOverviewDisplay
         void GenerateBotStatistics(string userId)
         {
             var random = CreateBotRandom(userId);
-            var (level, minions, fights) = (random.Range(150, 200), random.Range(25, 33), random.Range(15, 498));
-            var (kills, wins) = (random.Range(15, 215), random.Range(121, 459));
-            Show(level, minions, fights + 100 * level, kills + 700 * level + 7 * fights, wins);
+            var (level, minions, extraFights) = (random.Range(150, 200), random.Range(25, 33), random.Range(15, 498));
+            var (extraKills, arenaWins) = (random.Range(15, 215), random.Range(121, 459));
+            var fights = 100 * level + extraFights;
+            Show(level, minions, fights, 7 * fights + extraKills, arenaWins);
         }
 
         /// <summary>Seeded with the id, so that a bot always has the same statistics and league.</summary>

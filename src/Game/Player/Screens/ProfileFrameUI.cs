@@ -6,6 +6,9 @@ public sealed class ProfileFrameUI : Popup<ProfileFrameUI.VM>
     const float CellWidth = 244, CellHeight = 274, CellGap = 14;
     const int MinColumns = 2, MaxColumns = 6;
 
+    /// <summary>The space beside the columns: in the whole window, and for the scroll bar.</summary>
+    const float WindowMargin = 240, ScrollBarSpace = 30;
+
     /// <summary>Shows a part of the third row, so that players see that there is more.</summary>
     const float MaxListHeight = 610;
 
@@ -24,9 +27,9 @@ public sealed class ProfileFrameUI : Popup<ProfileFrameUI.VM>
     /// <summary>Shows as many columns as the window has space for.</summary>
     protected override void Arrange(Vector2 space)
     {
-        var columns = Math.Clamp((int)((space.X - 240) / (CellWidth + CellGap)), MinColumns, Math.Clamp(frames.Children.Count, MinColumns, MaxColumns));
+        var columns = Math.Clamp((int)((space.X - WindowMargin) / (CellWidth + CellGap)), MinColumns, Math.Clamp(frames.Children.Count, MinColumns, MaxColumns));
         var rows = (frames.Children.Count + columns - 1) / columns;
-        list.Size = new(columns * (CellWidth + CellGap) + 30, MathF.Min(MaxListHeight, rows * (CellHeight + CellGap) - CellGap));
+        list.Size = new(columns * (CellWidth + CellGap) + ScrollBarSpace, MathF.Min(MaxListHeight, rows * (CellHeight + CellGap) - CellGap));
         base.Arrange(space);
     }
 

@@ -5,6 +5,9 @@ public sealed class ProfileScroller : Node
 {
     const float PictureSize = 316;
 
+    /// <summary>The same for all three wheels. The bands are in the middle of them.</summary>
+    const float WheelTop = 66, WheelHeight = 540, BandHeight = 116;
+
     static readonly SKColor selectionColor = new(0xffffd457);
 
     readonly WheelPicker picturePicker = new(step: 262), firstNamePicker = new(step: 106), secondNamePicker = new(step: 106);
@@ -102,10 +105,10 @@ public sealed class ProfileScroller : Node
     static void Place(WheelPicker picker, float x, float width, float scale, Band? band = null)
     {
         picker.LayoutScale = scale;
-        picker.Size = new Vector2(width, 540) / scale;
-        picker.At(x, 66);
-        band?.Size = new(width, 116 * scale);
-        band?.At(x, 336 - 58 * scale);
+        picker.Size = new Vector2(width, WheelHeight) / scale;
+        picker.At(x, WheelTop);
+        band?.Size = new(width, BandHeight * scale);
+        band?.At(x, WheelTop + (WheelHeight - BandHeight * scale) / 2);
     }
 
     static DynamicFont CreateNameLabel(string name) => new(FontStyle.Value)
