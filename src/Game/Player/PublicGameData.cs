@@ -17,6 +17,7 @@ public sealed class PublicGameData
     [JsonPropertyName("lastActiveSeason")]
     public int LastActiveArenaSeason { get; set; }
 
+    /// <summary>A total for each <see cref="StatisticType"/>. Null before the first is counted.</summary>
     [JsonPropertyName("stats")]
     [JsonConverter(typeof(LenientStatisticsConverter))]
     long[]? Stats { get; set; }

@@ -21,6 +21,8 @@ public sealed class Building : Model
     readonly BuildingConfig config;
     readonly BuildingCostConfig costs;
 
+    /// <param name="slots">The slots of this room.</param>
+    /// <param name="slotsConfig">What the slots of all rooms have in common.</param>
     public Building(BuildingData data, BuildingConfig config, BuildingCostConfig costs, BuildingSlotConfig slots, BuildingSlotsConfig slotsConfig, Avatars avatars)
     {
         (this.data, this.config, this.costs) = (data, config, costs);

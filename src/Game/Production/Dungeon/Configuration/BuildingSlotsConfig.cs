@@ -2,6 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
+/// <summary>The slots of all rooms, and what they have in common.</summary>
 public sealed class BuildingSlotsConfig
 {
     [JsonPropertyName("slots")] public IReadOnlyList<BuildingSlotConfig> Slots { get; init; } = [];

@@ -81,6 +81,7 @@ public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
     protected override void OnUpdate()
     {
         Fit();
+        // Observe doesn't report the fill level, because it belongs to another view model.
         if (room.FillLevel != ViewModel.BuildingCollectViewModel.FillLevel)
             room.FillLevel = ViewModel.BuildingCollectViewModel.FillLevel;
     }

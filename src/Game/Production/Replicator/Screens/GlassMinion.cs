@@ -11,7 +11,6 @@ public sealed class GlassMinion : DraggableView<GlassMinion, AvatarTrainerSmallL
         ItemGraphic = new Node { PinnedTo = Anchors.Fill };
         Add(ItemGraphic);
         Pointer.Cursor = PointerCursor.Hand;
-        SetVerticalStartDrag(true);
         Observe(vm => SetDraggable(vm.CanDrag));
     }
 
