@@ -9,7 +9,7 @@ sealed class Throttle(Uptime uptime, int burst, TimeSpan interval)
 {
     const int CleanUpThreshold = 10_000;
 
-    /// <summary>The time at which a sender has the full number of calls again.</summary>
+    /// <summary>The time at which a sender has the full number of calls again. Each call moves it on by one interval.</summary>
     readonly ConcurrentDictionary<(IPAddress Sender, int Scope), TimeSpan> busyUntil = [];
 
     /// <param name="scope">Each value has its own limit, such as the id of an account.</param>
@@ -39,6 +39,7 @@ sealed class Throttle(Uptime uptime, int burst, TimeSpan interval)
             ThrowIfWaiting(GetWait(until, uptime.Now));
     }
 
+    /// <summary>The time until the next call is allowed. Zero or less if it is allowed now.</summary>
     TimeSpan GetWait(TimeSpan until, TimeSpan now) => until - now - (interval * (burst - 1));
 
     static void ThrowIfWaiting(TimeSpan wait)

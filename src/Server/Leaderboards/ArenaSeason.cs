@@ -2,7 +2,7 @@ namespace Brindlefog.Server;
 
 /// <summary>
 /// Computes the strength, wins and losses of the neighbours in one season of the arena. The same season always
-/// gives the same results.
+/// gives the same results. The index of a neighbour counts from 0, and a higher one mostly means a stronger neighbour.
 /// </summary>
 sealed class ArenaSeason
 {
@@ -38,22 +38,22 @@ sealed class ArenaSeason
             strengths[index] = (rank + 0.5) / neighbours;
     }
 
-    public int League(int neighbour) => (int)(strengths[neighbour] * Leagues);
+    public int League(int index) => (int)(strengths[index] * Leagues);
 
     /// <summary>The upgrade level of the minions. Above the highest possible upgrade it includes the worth of their artefacts.</summary>
     /// <param name="progress">The elapsed fraction of the season, from 0 to 1.</param>
-    public double Level(int neighbour, double progress)
+    public double Level(int index, double progress)
     {
-        var (league, strength) = (League(neighbour), GetStrengthInLeague(neighbour));
+        var (league, strength) = (League(index), GetStrengthInLeague(index));
         var fraction = league == Leagues - 1 ? Math.Pow(strength, Steepness) : strength;
         return (levels[league] + (fraction * (levels[league + 1] - levels[league]))) * (1 + (Growth * progress));
     }
 
     /// <summary>Strong neighbours fight more and win more. A player who comes three times a day and mostly wins is near the top.</summary>
-    public (int Wins, int Losses) Fights(int neighbour, double progress)
+    public (int Wins, int Losses) Fights(int index, double progress)
     {
-        var random = new Random(unchecked((seed * 7919) + neighbour));
-        var strength = GetStrengthInLeague(neighbour);
+        var random = new Random(unchecked((seed * 7919) + index));
+        var strength = GetStrengthInLeague(index);
         var total = (int)(6 + (40 * strength) + random.Next(12));
         // A random offset for each neighbour. Otherwise all would finish their last fight at the very end of the season.
         var fights = (int)((progress * total) + random.NextDouble());
@@ -62,8 +62,8 @@ sealed class ArenaSeason
     }
 
     /// <summary>A seed for the part of a squad that changes with each season.</summary>
-    public int SquadSeed(int neighbour) => unchecked((seed * 31) + neighbour);
+    public int SquadSeed(int index) => unchecked((seed * 31) + index);
 
     /// <summary>From 0 for the weakest neighbour of the league to 1 for the strongest.</summary>
-    double GetStrengthInLeague(int neighbour) => (strengths[neighbour] * Leagues) - League(neighbour);
+    double GetStrengthInLeague(int index) => (strengths[index] * Leagues) - League(index);
 }

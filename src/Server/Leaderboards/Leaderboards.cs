@@ -6,17 +6,19 @@ static class Leaderboards
 {
     const int MaxPageSize = 200;
     const int MaxOpponents = 20;
+
+    /// <summary>Well above the leagues of any game. It only rejects invalid numbers.</summary>
     const int MaxLeague = 99;
 
     public static void Map(IEndpointRouteBuilder routes)
     {
         var challenge = routes.MapGroup("/challenge-leaderboards/{name}");
         challenge.MapGet("", (string name, int? offset, int? limit, Caller _, Neighbours neighbours, Database database) =>
-            GetPage(Leaderboard.Parse(LeaderboardKind.Challenge, name), 0, offset ?? 0, limit ?? 100, neighbours, database));
+            GetPage(Leaderboard.Parse(LeaderboardKind.Challenge, name), league: 0, offset ?? 0, limit ?? 100, neighbours, database));
         challenge.MapGet("/players/self", (string name, Caller caller, Neighbours neighbours, Database database) =>
             GetEntry(Leaderboard.Parse(LeaderboardKind.Challenge, name), caller.Player, neighbours, database));
         challenge.MapPost("/players/self/score", (string name, Caller caller, IdempotentWrites writes, Periods periods, ScoreCeiling ceiling, TimeProvider time) =>
-            AddScore(Leaderboard.Parse(LeaderboardKind.Challenge, name), 0, caller, writes, periods, ceiling, time));
+            AddScore(Leaderboard.Parse(LeaderboardKind.Challenge, name), league: 0, caller, writes, periods, ceiling, time));
 
         var ranked = routes.MapGroup("/ranked-leaderboards/{name}");
         ranked.MapGet("/leagues/{league:int}", (string name, int league, int? offset, int? limit, Caller _, Neighbours neighbours, Database database) =>
@@ -31,7 +33,7 @@ static class Leaderboards
         routes.MapGet("/v2/ranked-leaderboards/latest/players/{id:int}", (int id, Caller _, Neighbours neighbours, Database database, TimeProvider time) =>
             database.Read(db => Scores.LatestLeaderboardOf(db, LeaderboardKind.Ranked, id, time.GetUtcNow())) is { } leaderboard
                 ? GetEntry(leaderboard, id, neighbours, database)
-                : Task.FromResult(CreateEntry("", null)));
+                : Task.FromResult(CreateEntry(name: "", standing: null)));
     }
 
     static async Task<JsonResponse> GetPage(Leaderboard leaderboard, int league, int offset, int limit, Neighbours neighbours, Database database)

@@ -10,8 +10,8 @@ namespace Brindlefog.Server;
 /// </summary>
 sealed class NeighbourProfiles
 {
-    const int Melee = 1;
-    const int Tank = 4;
+    /// <summary>Types of minions, as the configuration numbers them. All others shoot.</summary>
+    const int Melee = 1, Tank = 4;
 
     /// <summary>How many members of a squad change with the season.</summary>
     const int SeasonalMembers = 3;
@@ -23,7 +23,7 @@ sealed class NeighbourProfiles
     static readonly int[] front = [2, 3, 1, 4, 0, 5], middle = [8, 7, 9, 6, 10], back = [13, 14, 12, 15, 11, 16, 19, 18, 20, 17, 21];
 
     readonly ProfileSection profile;
-    readonly List<WonSection> rewards;
+    readonly List<ProfileRewardSection> rewards;
     readonly List<Minion> minions;
     readonly int squadSize, maxUpgrades, stages;
 
@@ -42,8 +42,8 @@ sealed class NeighbourProfiles
     {
         name = Pick(profile.FirstNames, NeighbourNames.Of(index).First, "Neighbour")
             + " " + Pick(profile.SecondNames, NeighbourNames.Of(index).Second, $"{index + 1}"),
-        profilePicture = Pick([.. profile.Pictures ?? [], .. rewards.SelectMany(prize => prize.Pictures ?? [])], index * 7, 0),
-        profileFrame = Pick([.. profile.Frames ?? [], .. rewards.SelectMany(prize => prize.Frames ?? [])], index * 4, 0),
+        profilePicture = Pick([.. profile.Pictures ?? [], .. rewards.SelectMany(reward => reward.Pictures ?? [])], index * 7, fallback: 0),
+        profileFrame = Pick([.. profile.Frames ?? [], .. rewards.SelectMany(reward => reward.Frames ?? [])], index * 4, fallback: 0),
     }));
 
     /// <summary>What others can see of a neighbour's game. Null if there are no minions to win.</summary>
@@ -134,9 +134,9 @@ sealed class NeighbourProfiles
 
     sealed record AchievementSection([property: JsonPropertyName("rewards")] RewardSection? Rewards);
 
-    sealed record RewardSection([property: JsonPropertyName("profileBoni")] List<WonSection>? Profile);
+    sealed record RewardSection([property: JsonPropertyName("profileBoni")] List<ProfileRewardSection>? Profile);
 
-    sealed record WonSection(
+    sealed record ProfileRewardSection(
         [property: JsonPropertyName("picutreIDs")] List<int>? Pictures,
         [property: JsonPropertyName("frameIDs")] List<int>? Frames);
 

@@ -15,7 +15,7 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
     const int StepsInSeason = 7;
 
     /// <summary>The most points of a neighbour in an event raid. A player who never stops can get more.</summary>
-    const int PointsInChallenge = 20_000;
+    const int MaxEventPoints = 20_000;
 
     static readonly TimeSpan updateInterval = TimeSpan.FromMinutes(1);
 
@@ -61,6 +61,8 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
 
         var progress = Math.Min((now - leaderboard.Start) / (end - leaderboard.Start), 1);
         var step = GetStep(leaderboard, progress);
+
+        // Squads only change with each step of the current season.
         var profiles = step != lastStep && leaderboard == periods.Current(LeaderboardKind.Ranked) ? new NeighbourProfiles(configuration) : null;
         var areSquadsUpdated = false;
         await database.Write(db =>
@@ -88,6 +90,7 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
             if (endTime <= db.Value<long>($"SELECT min(created) FROM players WHERE id < 0"))
                 return false;
             var refreshed = db.Value<long>($"SELECT refreshed FROM boards WHERE kind = {leaderboard.Kind} AND start = {leaderboard.Name}");
+            // The final scores don't wait for the interval.
             return scoreTime == endTime ? refreshed != endTime : Math.Abs(scoreTime - refreshed) >= updateInterval.TotalMilliseconds;
         }
     }
@@ -102,15 +105,16 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
         {
             var random = new Random(unchecked((int)((board * 7919) + index + 1)));
             var fights = random.Next(20, 100);
-            var total = PointsInChallenge * Math.Pow((index + 1.0) / GuildAndEventCount, 3) * (0.7 + (0.3 * random.NextDouble()));
-            Scores.Set(db, board, IdOf(index), 0, Math.Floor(Math.Floor((progress * fights) + random.NextDouble()) / fights * total), now);
+            var total = MaxEventPoints * Math.Pow((index + 1.0) / GuildAndEventCount, 3) * (0.7 + (0.3 * random.NextDouble()));
+            var finishedFights = Math.Floor((progress * fights) + random.NextDouble());
+            Scores.Set(db, board, IdOf(index), league: 0, Math.Floor(finishedFights / fights * total), now);
         }
     }
 
     void SetArenaScores(Connection db, long id, Leaderboard leaderboard, double progress, DateTimeOffset now)
     {
         var season = new ArenaSeason(leaderboard.Start, count);
-        var rules = configuration.Read<ArenaSection>("pvp") ?? new(10, 3);
+        var rules = configuration.Read<ArenaSection>("pvp") ?? new(Victory: 10, Defeat: 3);
         for (var index = 0; index < count; index++)
         {
             var (wins, losses) = season.Fights(index, progress);

@@ -24,8 +24,8 @@ sealed class ScoreCeiling(Configuration configuration, Periods periods, TimeProv
             : double.PositiveInfinity;
 
     /// <summary>
-    /// Each stage of the raid can be won once before every reset, and strong squads need hardly any time. One more reset is added for
-    /// a fight that is in progress during one.
+    /// Each stage of the raid can be won once before every reset, and strong squads need hardly any time. One more reset is added,
+    /// because a fight that begins before a reset may end after it.
     /// </summary>
     double GetForEvent(TimeSpan elapsed)
     {

@@ -8,7 +8,7 @@ namespace Brindlefog.Server;
 /// </summary>
 static class Scores
 {
-    /// <summary>Opponents are chosen from this many players with the nearest scores.</summary>
+    /// <summary>Opponents are chosen from at least this many players with the nearest scores.</summary>
     const int MinCandidates = 20;
 
     public static int Count(Connection db, Leaderboard leaderboard, int league) => db.Value<int>($"""

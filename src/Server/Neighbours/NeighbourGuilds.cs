@@ -17,8 +17,11 @@ sealed class NeighbourGuilds
     /// <summary>Hours between the kick of a neighbour and the arrival of the next one.</summary>
     const int HoursAfterKick = 24;
 
-    /// <summary>Experience of the first guilds for each boss that they have beaten. The rest comes from quests.</summary>
+    /// <summary>Each boss that one of the first guilds has beaten stands for this much of its experience.</summary>
     const int XpPerBoss = 1200;
+
+    /// <summary>Each quest that one of the first guilds has done stands for this much of its experience.</summary>
+    const int XpPerQuest = 400;
 
     static readonly (string Name, string Motto, int Xp, int Weeks)[] firstGuilds =
     [
@@ -48,16 +51,17 @@ sealed class NeighbourGuilds
             var founded = now.AddDays(-7 * weeks);
             var founder = members.First();
             var guild = Guilds.Create(db, founder, name, new(motto, emblems.CreateRandom(random.Next)), founded);
-            db.Execute($"UPDATE guilds SET xp = {xp}, quest = {1 + (xp / 400)} WHERE id = {guild}");
+            db.Execute($"UPDATE guilds SET xp = {xp}, quest = {1 + (xp / XpPerQuest)} WHERE id = {guild}");
             foreach (var member in members.Skip(1).Take(GetFreePlaces(db, rules, guild)))
                 Member.Add(db, guild, member, isAdmin: false, founded.AddDays(random.Next(1, 7 * weeks)));
             var yesterday = now.AddDays(-1).ToUnixTimeMilliseconds();
             db.Execute($"UPDATE members SET donated = abs(random()) % 150 + 20, donated_at = max(joined, {yesterday}) WHERE guild = {guild}");
-            if (xp > 1000)
+            var beatenBosses = xp / XpPerBoss;
+            if (beatenBosses > 0)
             {
-                var beatenBosses = xp / XpPerBoss;
                 var purchased = now.AddDays(-7 * (beatenBosses + 1)).ToUnixTimeMilliseconds();
-                db.Execute($"INSERT INTO purchases(guild, feature, purchased) VALUES({guild}, {GuildImprovements.BossFights + "_0"}, {purchased})");
+                var bossFights = new GuildImprovementId(GuildImprovements.BossFights, level: 0).ToFeatureId();
+                db.Execute($"INSERT INTO purchases(guild, feature, purchased) VALUES({guild}, {bossFights}, {purchased})");
                 db.Execute($"UPDATE guilds SET fight = {beatenBosses} WHERE id = {guild}");
                 db.Execute($"UPDATE members SET total_wins = {beatenBosses} * (20 + abs(random()) % 40) WHERE guild = {guild}");
                 GuildBosses.Unlock(db, rules, Guild.Get(db, guild), now.AddHours(-random.Next(40)));

@@ -10,6 +10,7 @@ sealed class NeighbourLines
 
     public NeighbourLines(GameServerOptions options)
     {
+        // The first line of a character is its name: "= Captain".
         foreach (var voice in ReadBlocks(options, "voices.txt"))
             voices[voice[0].TrimStart('=', ' ')] = GroupByKey(voice.Skip(1));
         Replies = GroupByKey(ReadBlocks(options, "replies.txt").SelectMany(block => block));

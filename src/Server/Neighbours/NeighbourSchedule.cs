@@ -6,7 +6,9 @@ namespace Brindlefog.Server;
 /// </summary>
 sealed class NeighbourSchedule(TimeZoneInfo zone)
 {
-    readonly Dictionary<DateOnly, List<(DateTimeOffset Time, int Neighbour)>> days = [];
+    const int MaxCachedDays = 6;
+
+    readonly Dictionary<DateOnly, List<(DateTimeOffset Time, int Neighbour)>> cachedDays = [];
 
     /// <summary>After <paramref name="from"/>, up to and including <paramref name="to"/>, in ascending order.</summary>
     public IEnumerable<(DateTimeOffset Time, int Neighbour)> Between(DateTimeOffset from, DateTimeOffset to)
@@ -25,10 +27,10 @@ sealed class NeighbourSchedule(TimeZoneInfo zone)
 
     List<(DateTimeOffset Time, int Neighbour)> GetVisits(DateOnly day)
     {
-        if (days.TryGetValue(day, out var cached))
+        if (cachedDays.TryGetValue(day, out var cached))
             return cached;
-        if (days.Count > 5)
-            days.Clear();
+        if (cachedDays.Count >= MaxCachedDays)
+            cachedDays.Clear();
 
         var midnight = day.ToDateTime(TimeOnly.MinValue);
         var start = new DateTimeOffset(midnight, zone.GetUtcOffset(midnight));
@@ -40,7 +42,7 @@ sealed class NeighbourSchedule(TimeZoneInfo zone)
                 visits.Add((start.AddHours(PickHour(random)), Neighbours.IdOf(index)));
         }
         visits.Sort();
-        return days[day] = visits;
+        return cachedDays[day] = visits;
     }
 
     /// <summary>Half of the visits are around 20:00, the others from 7:00 to 21:00.</summary>

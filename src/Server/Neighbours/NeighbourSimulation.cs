@@ -65,7 +65,7 @@ sealed class NeighbourSimulation(
     /// <summary>Simulates the last two days of a new server, so that its neighbours seem to have always been here.</summary>
     void SimulatePast(Connection db, GuildRules rules, DateTimeOffset now)
     {
-        var latest = 0;
+        var lastNeighbour = 0;
         foreach (var (at, neighbour) in schedule.Between(now.AddDays(-2), now))
         {
             db.Execute($"UPDATE players SET seen = {at.ToUnixTimeMilliseconds()} WHERE id = {neighbour}");
@@ -74,11 +74,11 @@ sealed class NeighbourSimulation(
                 Fight(db, rules, Guild.Get(db, member.Guild), neighbour, at);
                 Work(db, rules, Guild.Get(db, member.Guild), neighbour, at);
             }
-            latest = neighbour;
+            lastNeighbour = neighbour;
         }
 
         // Marks the simulation as done: at the next start, Initialize finds a neighbour who was seen after being created.
-        db.Execute($"UPDATE players SET seen = max({now.ToUnixTimeMilliseconds()}, created + 1) WHERE id = {latest}");
+        db.Execute($"UPDATE players SET seen = max({now.ToUnixTimeMilliseconds()}, created + 1) WHERE id = {lastNeighbour}");
 
         // Drop the events, because nobody talks about what happened days ago.
         GuildEvent.TakeAll(db);

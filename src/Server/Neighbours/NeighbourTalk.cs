@@ -40,7 +40,11 @@ sealed class NeighbourTalk(NeighbourLines lines)
             GuildEventKind.QuestDone => ("quest", 1, 2),
             _ => ("fought", isPlayer ? 0 : 0.1, 1),
         };
-        if (random.NextDouble() >= chance || (guildEvent.Kind is GuildEventKind.Donated or GuildEventKind.Fought && guildEvent.Amount < 2))
+        if (random.NextDouble() >= chance)
+            return;
+
+        // The lines about diamonds and kills are written for more than one.
+        if (guildEvent.Kind is GuildEventKind.Donated or GuildEventKind.Fought && guildEvent.Amount < 2)
             return;
 
         var at = AddRandomDelay(guildEvent.HappenedAt, 20, 90);
@@ -62,10 +66,10 @@ sealed class NeighbourTalk(NeighbourLines lines)
     public void StartSmallTalk(Connection db, GuildRules rules, string guild, int speaker, DateTimeOffset at)
     {
         if (random.Next(3) > 0 || !TryStartDialogue(db, guild, speaker, at))
-            Say(db, guild, speaker, "idle", null, rules, at);
+            Say(db, guild, speaker, "idle", guildEvent: null, rules, at);
     }
 
-    /// <summary>Not more than once a minute, and not while players talk with each other.</summary>
+    /// <summary>Answers a player, but not more than once a minute, and not while players talk with each other.</summary>
     public void Reply(Connection db, GuildRules rules, string guild, int player, string text, DateTimeOffset now)
     {
         var arePlayersTalking = db.Value<int>($"""
@@ -82,7 +86,7 @@ sealed class NeighbourTalk(NeighbourLines lines)
         // Only fills the placeholders of the line, such as the player's name.
         var placeholders = new GuildEvent(guild, GuildEventKind.Joined, player, 0, now);
         if (!TrySayOneOf(db, guild, speaker, lines.Replies[FindTopic(text)], placeholders, rules, at))
-            Say(db, guild, speaker, "idle", null, rules, at);
+            Say(db, guild, speaker, "idle", guildEvent: null, rules, at);
     }
 
     /// <summary>Stores and returns the messages that are due. Drops those of neighbours who have left the guild.</summary>

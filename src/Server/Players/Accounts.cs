@@ -41,6 +41,7 @@ sealed class Accounts(
         return id;
     }
 
+    /// <inheritdoc cref="GameServer.Restore"/>
     public async Task<string> Restore(int id, string? existingPin)
     {
         var pin = existingPin ?? Pin.Create();
@@ -52,7 +53,10 @@ sealed class Accounts(
             else if (existingPin is null)
                 db.Execute($"UPDATE players SET pin = {hash} WHERE id = {id}");
             else
+            {
+                // An account has no PIN if it was added again after damage to the database.
                 db.Execute($"UPDATE players SET pin = {hash} WHERE id = {id} AND pin IS NULL");
+            }
         });
         return pin;
     }

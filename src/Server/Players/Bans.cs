@@ -13,7 +13,7 @@ sealed partial class Bans(GameServerOptions options, Database database, Sessions
     static readonly JsonSerializerOptions jsonOptions = new() { Converters = { new JsonStringEnumConverter<Ban>() } };
 
     readonly string file = Path.Combine(options.DataFolder, "bans.json");
-    DateTime lastRead;
+    DateTime knownWriteTime;
 
     /// <summary>A banned player also leaves the guild.</summary>
     public async Task Apply(int player, Ban ban)
@@ -33,8 +33,8 @@ sealed partial class Bans(GameServerOptions options, Database database, Sessions
 
     public async Task ReadFile()
     {
-        var lastWrite = File.GetLastWriteTimeUtc(file);
-        if (lastWrite == lastRead || !File.Exists(file))
+        var writeTime = File.GetLastWriteTimeUtc(file);
+        if (writeTime == knownWriteTime || !File.Exists(file))
             return;
         try
         {
@@ -51,7 +51,7 @@ sealed partial class Bans(GameServerOptions options, Database database, Sessions
             LogUnreadable(exception.Message);
             return;
         }
-        lastRead = lastWrite;
+        knownWriteTime = writeTime;
     }
 
     [LoggerMessage(Level = LogLevel.Error, Message = "bans.json can't be read: {Reason}")]

@@ -1,6 +1,8 @@
 namespace Brindlefog.Server;
 
-/// <summary>Limits wrong PINs by account and address, so that others at this address, and the owner elsewhere, can still log in.</summary>
+/// <summary>
+/// Limits how many wrong PINs an address can send for one account, and in total. The owner can still log in from another address.
+/// </summary>
 sealed class PinGuard(Uptime uptime)
 {
     readonly Throttle wrongForAccount = new(uptime, burst: 10, interval: TimeSpan.FromSeconds(10));

@@ -15,7 +15,8 @@ static class Saves
 
     public static void Map(IEndpointRouteBuilder routes)
     {
-        // A game whose own save continues this copy gets only the history, because the data is large.
+        // "known" is the history of the game's own save. If that save continues this copy, the response leaves out the data, because
+        // it is large.
         routes.MapGet(Route, (string? known, Caller caller, Database database) => database.Read(db => db.First(
             $"SELECT saved, history, data FROM saves WHERE player = {caller.Player}",
             row => !row.IsDBNull(1) && ParseHistory(known)?.Includes(ParseHistory(row.GetString(1))!) == true

@@ -40,7 +40,7 @@ sealed class Sessions(Database database, ServerKeys keys, TimeProvider time)
             unstored.TryRemove(token, out _);
     }
 
-    /// <summary>The player to whom a token belongs, and whether the account still exists.</summary>
+    /// <summary>The player to whom a token belongs, and whether the account still exists. Null for an unknown token.</summary>
     public (int Player, bool Exists)? PlayerOf(string token) => database.Read(db =>
     {
         var player = unstored.TryGetValue(token, out var known) ? known : db.Value<int>($"SELECT player FROM sessions WHERE token = {Hash(token)}");

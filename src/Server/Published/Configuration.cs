@@ -18,6 +18,7 @@ sealed partial class Configuration(GameServerOptions options, Database database,
     /// <summary>An object, not a tuple, because several threads read and replace it.</summary>
     PeriodLengths? lengths;
 
+    /// <summary>The major version of the game that the configuration is made for.</summary>
     public int Major => GetProgramVersion(Root).Major;
 
     public static void Map(IEndpointRouteBuilder routes)

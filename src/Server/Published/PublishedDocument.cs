@@ -18,7 +18,8 @@ sealed partial class PublishedDocument(
     const int KeptEditions = 20;
 
     readonly SemaphoreSlim refreshLock = new(1);
-    /// <summary>The files that were last read, also if they were invalid.</summary>
+
+    /// <summary>Of the files that were last read, even if they were invalid.</summary>
     byte[]? lastFingerprint;
 
     /// <summary>The newest edition at the last <see cref="Refresh"/>.</summary>

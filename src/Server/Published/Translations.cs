@@ -44,7 +44,8 @@ sealed class Translations(
     /// <summary>Adds the time of the last change, with which games check their cached texts.</summary>
     static byte[] AddDate(Edition edition)
     {
-        var comma = edition.Text.Length > 2 ? ","u8 : default;
+        var isEmpty = edition.Text.Length == "{}".Length;
+        var comma = isEmpty ? default : ","u8;
         return [.. edition.Text.AsSpan()[..^1], .. comma, .. "\"last_modified\":"u8, .. JsonResponse.Serialize(TimeStamp.Of(edition)), (byte)'}'];
     }
 

@@ -25,6 +25,8 @@ sealed partial class Connection : IDisposable
             logFile = Value<string>($"PRAGMA journal_mode = WAL") == "wal" ? file + "-wal" : null;
             Execute($"PRAGMA synchronous = FULL");
             Execute($"PRAGMA foreign_keys = ON");
+
+            // Shrinks the write-ahead log to 16 MB again after large writes.
             Execute($"PRAGMA journal_size_limit = 16777216");
         }
         catch

@@ -17,6 +17,8 @@ static class DatabaseRecovery
             TryToRead(() => version = Schema.VersionOf(old));
 
         using var db = new Connection(newFile);
+
+        // Rows are copied into tables of their own version, which are upgraded afterwards.
         Schema.Migrate(version > 0 ? version : Schema.Newest, db);
 
         // Rows are copied in any order, and rows that they refer to may be lost.

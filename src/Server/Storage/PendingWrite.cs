@@ -11,7 +11,9 @@ sealed class PendingWrite<T>(Func<Connection, T> work) : IWrite
     public void Run(Connection db)
     {
         failure = null;
-        db.Execute($"SAVEPOINT one");
+
+        // A failure undoes only this write, not the others in the transaction.
+        db.Execute($"SAVEPOINT this_write");
         try
         {
             result = work(db);
@@ -19,9 +21,9 @@ sealed class PendingWrite<T>(Func<Connection, T> work) : IWrite
         catch (Exception exception) when (!DatabaseCorruption.IsCorruptionError(exception))
         {
             failure = exception;
-            db.Execute($"ROLLBACK TO one");
+            db.Execute($"ROLLBACK TO this_write");
         }
-        db.Execute($"RELEASE one");
+        db.Execute($"RELEASE this_write");
     }
 
     public void Complete()

@@ -1,5 +1,9 @@
 namespace Brindlefog.Server;
 
+/// <summary>
+/// Creates and upgrades the tables of the database. Times are in milliseconds since 1970. "boards" are leaderboards, and "entries"
+/// the scores on them.
+/// </summary>
 static class Schema
 {
     /// <summary>Each step upgrades to the next version and stores its number. Never change a step that was released.</summary>
@@ -51,6 +55,8 @@ static class Schema
                 created INTEGER NOT NULL) WITHOUT ROWID
             """);
         db.Execute($"CREATE INDEX sessions_by_player ON sessions(player, created)");
+
+        // Responses for games that repeat a request. "answered" only counts the time in which the server ran.
         db.Execute($"""
             CREATE TABLE answers(
                 request BLOB PRIMARY KEY,
@@ -124,6 +130,8 @@ static class Schema
         // The number of guilds that the player has joined, and the diamonds that former ones got.
         db.Execute($"ALTER TABLE players ADD COLUMN joins INTEGER NOT NULL DEFAULT 0");
         db.Execute($"ALTER TABLE players ADD COLUMN donated INTEGER NOT NULL DEFAULT 0");
+
+        // "quest" and "fight" are the numbers of the current quest and boss fight. "wins" are the kills in that fight.
         db.Execute($"""
             CREATE TABLE guilds(
                 id TEXT PRIMARY KEY,
@@ -203,6 +211,7 @@ static class Schema
 
     static void AddGuildEvents(Connection db)
     {
+        // Requests that were carried out, but whose response isn't stored.
         db.Execute($"CREATE TABLE done(id INTEGER PRIMARY KEY, request BLOB NOT NULL UNIQUE)");
 
         // Events on which neighbours will comment.

@@ -99,8 +99,8 @@ sealed partial class Coupons(
     {
         public IEnumerable<string> ItemIds =>
             from tab in (Tab?[])[Payment, Resources, Minions, Artefacts, Others]
-            from good in (tab?.Ingame ?? []).Concat(tab?.Money ?? [])
-            select good.Id;
+            from item in (tab?.Ingame ?? []).Concat(tab?.Money ?? [])
+            select item.Id;
     }
 
     sealed record Tab([property: JsonPropertyName("ingameItems")] ShopItem[]? Ingame, [property: JsonPropertyName("moneyItems")] ShopItem[]? Money);

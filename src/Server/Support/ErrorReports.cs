@@ -9,6 +9,9 @@ sealed class ErrorReports(Database database, TimeProvider time, Uptime uptime)
     const int MaxPlayerIdLength = 20;
     const int MaxReports = 10_000;
 
+    /// <summary>Games send this for a line break.</summary>
+    const string LineBreakMark = "__NEWLINE__";
+
     readonly Throttle throttle = new(uptime, burst: 20, interval: TimeSpan.FromSeconds(5));
 
     public static void Map(IEndpointRouteBuilder routes) =>
@@ -17,7 +20,9 @@ sealed class ErrorReports(Database database, TimeProvider time, Uptime uptime)
     async Task<JsonResponse> Receive(HttpContext http)
     {
         throttle.CountOrThrow(http);
-        var report = RequestBody.Parse<Report>(await RequestBody.Read(http, 2 * MaxTextLength));
+
+        // In bytes, and some characters take more than one.
+        var report = RequestBody.Parse<Report>(await RequestBody.Read(http, maxLength: 2 * MaxTextLength));
         if (report.Exception is not { Length: > 0 } text)
             throw ApiException.BadRequest("The report is empty.");
         if (text.Length > MaxTextLength || report.UserId?.Length > MaxPlayerIdLength)
@@ -27,7 +32,7 @@ sealed class ErrorReports(Database database, TimeProvider time, Uptime uptime)
         {
             var id = db.Value<long>($"""
                 INSERT INTO reports(player, text, reported)
-                VALUES({report.UserId ?? ""}, {text.Replace("__NEWLINE__", "\n")}, {time.GetUtcNow().ToUnixTimeMilliseconds()}) RETURNING id
+                VALUES({report.UserId ?? ""}, {text.Replace(LineBreakMark, "\n")}, {time.GetUtcNow().ToUnixTimeMilliseconds()}) RETURNING id
                 """);
             db.Execute($"DELETE FROM reports WHERE id <= {id - MaxReports}");
         });
