@@ -23,19 +23,19 @@ public static class ArrayExtensions
     /// <inheritdoc cref="InitializeDefault{T}(T[])"/>
     public static T[,] InitializeDefault<T>(this T[,] array) where T : new() => array.InitializeValue(() => new());
 
-    public static T[] InitializeValue<T>(this T[] array, Func<T> assignment)
+    public static T[] InitializeValue<T>(this T[] array, Func<T> createElement)
     {
         for (var i = 0; i < array.Length; i++)
-            array[i] = assignment();
+            array[i] = createElement();
         return array;
     }
 
     /// <summary>Row by row.</summary>
-    public static T[,] InitializeValue<T>(this T[,] array, Func<T> assignment)
+    public static T[,] InitializeValue<T>(this T[,] array, Func<T> createElement)
     {
         for (var row = 0; row < array.GetLength(0); row++)
             for (var column = 0; column < array.GetLength(1); column++)
-                array[row, column] = assignment();
+                array[row, column] = createElement();
         return array;
     }
 }

@@ -8,7 +8,7 @@ namespace Brindlefog.Utilities;
 /// </summary>
 public static class ListExtensions
 {
-    static readonly RandomGenerator randomGen = new(Random.Shared.Next());
+    static readonly RandomGenerator ownRandom = new(Random.Shared.Next());
 
     /// <summary>Also visits elements that are added meanwhile.</summary>
     public static IList<T> ForEach<T>(this IList<T> list, Action<T, int> action)
@@ -22,10 +22,10 @@ public static class ListExtensions
     public static IList<T> Initialize<T>(this IList<T> list) where T : new() => list.Initialize(_ => new());
 
     /// <inheritdoc cref="Initialize{T}(IList{T})"/>
-    public static IList<T> Initialize<T>(this IList<T> list, Func<int, T> assignment)
+    public static IList<T> Initialize<T>(this IList<T> list, Func<int, T> createElement)
     {
         for (var i = 0; i < list.Count; i++)
-            list[i] = assignment(i);
+            list[i] = createElement(i);
         return list;
     }
 
@@ -35,7 +35,7 @@ public static class ListExtensions
     public static T GetRandom<T>(this IEnumerable<T> sequence)
     {
         var list = sequence as IList<T> ?? [.. sequence];
-        return list[randomGen.Range(0, list.Count)];
+        return list[ownRandom.Range(0, list.Count)];
     }
 
     /// <param name="missing">Returned if the sequence is empty.</param>
@@ -48,7 +48,7 @@ public static class ListExtensions
 
     public static T? GetRandomOrNull<T>(this IEnumerable<T> sequence) where T : class => sequence.GetRandomOrDefault();
 
-    public static void Shuffle<T>(this IList<T> list) => Shuffle(list, randomGen);
+    public static void Shuffle<T>(this IList<T> list) => Shuffle(list, ownRandom);
 
     public static void ShuffleGlobal<T>(this IList<T> list) => Shuffle(list, RandomGenerator.Shared);
 

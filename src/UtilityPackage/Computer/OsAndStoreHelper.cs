@@ -17,6 +17,8 @@ public static class OsAndStoreHelper
 
     public static AppStoreObject AppStore => GetAppStore(Device.MachineName);
 
+    /// <summary>Amazon's store for Amazon's devices, and Google's for all others, even desktops.</summary>
+    /// <param name="model">The name of the device.</param>
     public static AppStoreObject GetAppStore(string model) =>
         model.Contains("Amazon", StringComparison.Ordinal) ? AmazonStore : GoogleStore;
 }

@@ -29,10 +29,10 @@ public class DragDropItem : Node
     /// <inheritdoc cref="DragDropHandle.AutoDropThreshold"/>
     public double AutoDropThreshold { get; init; } = .25;
 
-    /// <summary>Whether horizontal movement counts.</summary>
+    /// <summary>Whether horizontal movement counts towards <see cref="DragDropThreshold"/>.</summary>
     public bool AllowHorizontalDrag { get; init; } = true;
 
-    /// <summary>Whether vertical movement counts.</summary>
+    /// <summary>Whether vertical movement counts towards <see cref="DragDropThreshold"/>.</summary>
     public bool AllowVerticalDrag { get; init; } = true;
 
     /// <summary>The copy, or null if nothing is dragged.</summary>
@@ -41,6 +41,10 @@ public class DragDropItem : Node
     /// <summary>The drop target under the pointer, or null.</summary>
     public IDropTarget? CurrentDropTarget { get; private set; }
 
+    /// <summary>
+    /// Where the drag began. Kept until a drop or a cancellation: after a drag that was too short for a copy, the next one still counts
+    /// from here.
+    /// </summary>
     protected Vector2? DragStartPosition { get; private set; }
 
     protected virtual void OnBeginDrag(Vector2 pointer) => DragStartPosition ??= pointer;
@@ -60,7 +64,7 @@ public class DragDropItem : Node
     protected virtual void Cancel()
     {
         Enter(null);
-        DropHandle();
+        DestroyHandle();
         DragStartPosition = null;
     }
 
@@ -73,7 +77,7 @@ public class DragDropItem : Node
     /// <summary>Called when the copy has come to rest.</summary>
     protected virtual void OnAutoDrop(Vector2 pointer) { }
 
-    protected override void OnDeactivated() => DropHandle();
+    protected override void OnDeactivated() => DestroyHandle();
 
     protected Vector2 GetAllowedDelta(Vector2 delta) => new(AllowHorizontalDrag ? delta.X : 0, AllowVerticalDrag ? delta.Y : 0);
 
@@ -98,11 +102,12 @@ public class DragDropItem : Node
         if (!DragPointer.Exists())
             return;
         Enter(null);
-        DropHandle();
+        DestroyHandle();
         OnDrop(pointer);
     }
 
-    protected void DropHandle()
+    /// <summary>Removes the copy without a drop. The drop target isn't told that the pointer has left.</summary>
+    protected void DestroyHandle()
     {
         DragPointer?.Destroy();
         DragPointer = null;

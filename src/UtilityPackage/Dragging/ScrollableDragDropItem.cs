@@ -10,7 +10,10 @@ public class ScrollableDragDropItem : DragDropItem
     const float MinDropDistance = 20;
 
     Vector2 pressPosition, pressOffset, previousPosition;
-    double dragDelay, autoDragDelay;
+
+    /// <summary>Seconds until a movement, or holding still, can pick the item up.</summary>
+    double moveCountdown, holdCountdown;
+
     float movedDistance;
     bool isPressed;
 
@@ -53,12 +56,12 @@ public class ScrollableDragDropItem : DragDropItem
             field = value;
             if (value)
                 return;
-            DropHandle();
+            DestroyHandle();
             isPressed = false;
         }
     } = true;
 
-    bool IsHeldStill => AutoDragTimer > 0 && autoDragDelay <= 0 && movedDistance <= AutoDragThreshold;
+    bool IsHeldStill => AutoDragTimer > 0 && holdCountdown <= 0 && movedDistance <= AutoDragThreshold;
 
     protected override void OnCreated() => Scrollable ??= FindAncestor<IScrollable>();
 
@@ -89,8 +92,8 @@ public class ScrollableDragDropItem : DragDropItem
         if (!isPressed || !EnableDragging)
             return;
         var pointer = Stage!.Pointer.Position;
-        dragDelay -= Stage.Loop.RealDeltaTime;
-        autoDragDelay -= Stage.Loop.RealDeltaTime;
+        moveCountdown -= Stage.Loop.RealDeltaTime;
+        holdCountdown -= Stage.Loop.RealDeltaTime;
         movedDistance += Vector2.Distance(pointer, previousPosition);
         previousPosition = pointer;
         if (DragPointer.Exists())
@@ -100,7 +103,8 @@ public class ScrollableDragDropItem : DragDropItem
         }
         // Measured from the item, because scrolling moves the item along with the pointer.
         var delta = GetAllowedDelta(pressOffset + CanvasPosition - pointer);
-        if ((dragDelay > 0 || delta.Length() < MathF.Max(DragDropThreshold, Engine.Pointer.DragDistance)) && !IsHeldStill)
+        var isPulledAway = moveCountdown <= 0 && delta.Length() >= MathF.Max(DragDropThreshold, Engine.Pointer.DragDistance);
+        if (!isPulledAway && !IsHeldStill)
             return;
         Scrollable?.OnPointerUp();
         InstantiateHandle(pointer);
@@ -118,7 +122,7 @@ public class ScrollableDragDropItem : DragDropItem
     void OnPointerDown(Vector2 pointer)
     {
         (pressPosition, previousPosition, pressOffset) = (pointer, pointer, pointer - CanvasPosition);
-        (dragDelay, autoDragDelay, movedDistance) = (DragMinDelay, AutoDragTimer, 0);
+        (moveCountdown, holdCountdown, movedDistance) = (DragMinDelay, AutoDragTimer, 0);
         isPressed = true;
         Scrollable?.OnPointerDown();
     }
@@ -138,6 +142,6 @@ public class ScrollableDragDropItem : DragDropItem
         if (Vector2.Distance(pressOffset + CanvasPosition, pointer) > MinDropDistance)
             EndDrag(pointer);
         else
-            DropHandle();
+            DestroyHandle();
     }
 }

@@ -114,7 +114,7 @@ public static class LanguageHelper
         steamLanguages.TryGetValue(steamLanguage, out var language) ? GetLanguageCode(language) : English;
 
     /// <summary>The first language with this code, or English if there is none.</summary>
-    public static SystemLanguage GetSystemLanguageForCode(string upCode) => Find(upCode) ?? SystemLanguage.English;
+    public static SystemLanguage GetSystemLanguageForCode(string code) => Find(code) ?? SystemLanguage.English;
 
     /// <summary>The first language with this code, or the computer's own if there is none.</summary>
     public static SystemLanguage GetSystemLanguageByCode(string? languageCode) =>

@@ -21,12 +21,12 @@ public static class TolvanLanguageHelper
         Array.Find(ownCodes, own => own.Language == language).Code ?? LanguageHelper.GetLanguageCode(language);
 
     /// <summary>Accepts these codes and those of <see cref="LanguageHelper"/>.</summary>
-    public static SystemLanguage GetSystemLanguageForCode(string upCode)
+    public static SystemLanguage GetSystemLanguageForCode(string code)
     {
         foreach (var own in ownCodes)
-            if (own.Code.Equals(upCode, StringComparison.OrdinalIgnoreCase))
+            if (own.Code.Equals(code, StringComparison.OrdinalIgnoreCase))
                 return own.Language;
-        return LanguageHelper.GetSystemLanguageForCode(upCode);
+        return LanguageHelper.GetSystemLanguageForCode(code);
     }
 
     public static string GetSystemLanguageCode() => GetLanguageCode(LanguageHelper.DeviceLanguage);

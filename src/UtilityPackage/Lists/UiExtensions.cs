@@ -10,79 +10,78 @@ public static class UiExtensions
     /// <summary>
     /// Shows each item in a child. Existing children are reused. Surplus ones are destroyed, or deactivated and kept for the next call.
     /// </summary>
-    /// <param name="template">Creates a child.</param>
-    /// <param name="trParent">Parent of new children.</param>
-    /// <param name="datas">The items.</param>
-    /// <param name="renderers">The existing children. The list is updated for the next call.</param>
-    /// <param name="onInitialize">Shows an item in a child. Also receives the index.</param>
-    /// <param name="onCreated">Called first for each new child.</param>
-    /// <param name="cacheRenderers">Whether surplus children are kept.</param>
-    /// <param name="activateCachedRenderers">Whether kept children are activated again.</param>
+    /// <param name="children">The existing children. The list is updated for the next call.</param>
+    /// <param name="showItem">Also receives the index of the item.</param>
+    /// <param name="onCreated">Called for each new child, before it shows an item.</param>
+    /// <param name="keepSurplus">Whether surplus children are deactivated instead of destroyed.</param>
+    /// <param name="reactivate">Whether reused children are activated, in case they were deactivated as surplus.</param>
     public static void UpdateUiList<R, D>(
-        Func<R> template, Node trParent, IEnumerable<D> datas, IList<R> renderers, Action<R, D, int> onInitialize, Action<R>? onCreated = null,
-        bool cacheRenderers = false, bool activateCachedRenderers = false) where R : Node
+        Func<R> createChild, Node parent, IEnumerable<D> items, IList<R> children, Action<R, D, int> showItem, Action<R>? onCreated = null,
+        bool keepSurplus = false, bool reactivate = false) where R : Node
     {
         var count = 0;
-        foreach (var data in datas)
-            AddToList(template, data, trParent, renderers, count++, onInitialize, onCreated, activateCachedRenderers);
-        ClearList(renderers, cacheRenderers, count);
+        foreach (var item in items)
+            AddToList(createChild, item, parent, children, count++, showItem, onCreated, reactivate);
+        ClearList(children, keepSurplus, count);
     }
 
     /// <inheritdoc cref="UpdateUiList{R, D}(Func{R}, Node, IEnumerable{D}, IList{R}, Action{R, D, int}, Action{R}, bool, bool)"/>
     public static void UpdateUiList<R, D>(
-        Func<R> template, Node trParent, IEnumerable<D> datas, IList<R> renderers, Action<R, D> onInitialize, Action<R>? onCreated = null,
-        bool cacheRenderers = false, bool activateCachedRenderers = false) where R : Node =>
-        UpdateUiList(template, trParent, datas, renderers, (renderer, data, _) => onInitialize(renderer, data), onCreated, cacheRenderers, activateCachedRenderers);
+        Func<R> createChild, Node parent, IEnumerable<D> items, IList<R> children, Action<R, D> showItem, Action<R>? onCreated = null,
+        bool keepSurplus = false, bool reactivate = false) where R : Node =>
+        UpdateUiList(createChild, parent, items, children, (child, item, _) => showItem(child, item), onCreated, keepSurplus, reactivate);
 
     /// <summary>
-    /// Returns a routine that shows the items over several frames: <paramref name="renderersPerFrame"/> children in each.
+    /// Returns a routine that shows the items over several frames: <paramref name="childrenPerFrame"/> children in each.
     /// </summary>
     /// <inheritdoc cref="UpdateUiList{R, D}(Func{R}, Node, IEnumerable{D}, IList{R}, Action{R, D, int}, Action{R}, bool, bool)"/>
     public static Func<CancellationToken, Task> UpdateUiList<R, D>(
-        Func<R> template, Node trParent, IEnumerable<D> datas, IList<R> renderers, int renderersPerFrame, Action<R, D, int> onInitialize,
-        Action<R>? onCreated = null, bool cacheRenderers = false, bool activateCachedRenderers = false) where R : Node => async active =>
+        Func<R> createChild, Node parent, IEnumerable<D> items, IList<R> children, int childrenPerFrame, Action<R, D, int> showItem,
+        Action<R>? onCreated = null, bool keepSurplus = false, bool reactivate = false) where R : Node => async active =>
         {
             var count = 0;
-            foreach (var data in datas)
+            foreach (var item in items)
             {
-                AddToList(template, data, trParent, renderers, count++, onInitialize, onCreated, activateCachedRenderers);
-                if (count % renderersPerFrame == 0)
+                AddToList(createChild, item, parent, children, count++, showItem, onCreated, reactivate);
+                if (count % childrenPerFrame == 0)
                     await MainLoop.Current.EndOfFrame(active);
             }
-            ClearList(renderers, cacheRenderers, count);
+            ClearList(children, keepSurplus, count);
         };
 
     public static void AddToList<R, D>(
-        Func<R> template, D data, Node trParent, IList<R> renderers, int index, Action<R, D, int> onInitialize, Action<R>? onCreated = null,
-        bool activateCachedRenderers = true) where R : Node =>
-        onInitialize(GetRenderer(template, trParent, renderers, index, activateCachedRenderers, onCreated), data, index);
+        Func<R> createChild, D item, Node parent, IList<R> children, int index, Action<R, D, int> showItem, Action<R>? onCreated = null,
+        bool reactivate = true) where R : Node =>
+        showItem(GetRenderer(createChild, parent, children, index, reactivate, onCreated), item, index);
 
+    /// <summary>Returns the child at an index, or creates it if the list ends there.</summary>
     public static R GetRenderer<R>(
-        Func<R> template, Node trParent, IList<R> renderers, int index, bool activateCachedRenderers, Action<R>? onCreated = null) where R : Node
+        Func<R> createChild, Node parent, IList<R> children, int index, bool reactivate, Action<R>? onCreated = null) where R : Node
     {
-        if (index < renderers.Count)
+        if (index < children.Count)
         {
-            renderers[index].Active |= activateCachedRenderers;
-            return renderers[index];
+            children[index].Active |= reactivate;
+            return children[index];
         }
-        var renderer = template();
-        trParent.Add(renderer);
-        renderers.Add(renderer);
-        onCreated?.Invoke(renderer);
-        return renderer;
+        var child = createChild();
+        parent.Add(child);
+        children.Add(child);
+        onCreated?.Invoke(child);
+        return child;
     }
 
-    public static void ClearList<R>(IList<R> renderers, bool cacheRenderers, int activeRenderers) where R : Node
+    /// <summary>Removes or deactivates all children after the first <paramref name="usedCount"/>.</summary>
+    public static void ClearList<R>(IList<R> children, bool keepSurplus, int usedCount) where R : Node
     {
-        for (var i = renderers.Count - 1; i >= activeRenderers; i--)
+        for (var i = children.Count - 1; i >= usedCount; i--)
         {
-            if (cacheRenderers)
+            if (keepSurplus)
+                children[i].Active = false;
+            else
             {
-                renderers[i].Active = false;
-                continue;
+                children[i].Destroy();
+                children.RemoveAt(i);
             }
-            renderers[i].Destroy();
-            renderers.RemoveAt(i);
         }
     }
 
@@ -90,30 +89,30 @@ public static class UiExtensions
     /// <param name="scaling">The final scale.</param>
     /// <param name="time">In seconds. With 0 or less the node doesn't change, and only <paramref name="onEnd"/> is called.</param>
     /// <param name="fadeAlpha">The final opacity; null to keep it.</param>
-    public static void FadeScaling(this Node behaviour, float scaling, float time, Action? onEnd = null, float? fadeAlpha = null)
+    public static void FadeScaling(this Node node, float scaling, float time, Action? onEnd = null, float? fadeAlpha = null)
     {
-        if (runningAnimations.TryGetValue(behaviour, out var running))
+        if (runningAnimations.TryGetValue(node, out var running))
             running.Stop();
-        runningAnimations.Remove(behaviour);
+        runningAnimations.Remove(node);
         if (time <= 0)
         {
             onEnd?.Invoke();
             return;
         }
-        var animation = ScalingRoutine(behaviour, scaling, time, fadeAlpha).Then(() =>
+        var animation = ScalingRoutine(node, scaling, time, fadeAlpha).Then(() =>
         {
-            runningAnimations.Remove(behaviour);
+            runningAnimations.Remove(node);
             onEnd?.Invoke();
         });
-        runningAnimations.Add(behaviour, animation);
+        runningAnimations.Add(node, animation);
         animation.Start();
     }
 
     /// <summary>Creates the animation of <see cref="FadeScaling"/>. The caller starts it.</summary>
-    public static Sequence ScalingRoutine(Node transform, float targetScaling, float time, float? fadeAlpha = null)
+    public static Sequence ScalingRoutine(Node node, float targetScaling, float time, float? fadeAlpha = null)
     {
-        EasingCurve curve = targetScaling < (transform.Scale.X + transform.Scale.Y) / 2 ? new EaseInSine() : new EaseOutCubic();
-        var sequence = new Sequence(transform).Append(transform.ScaleTo(targetScaling, time, curve.Evaluate));
-        return fadeAlpha is { } alpha ? sequence.Join(transform.FadeTo(alpha, time, curve.Evaluate)) : sequence;
+        EasingCurve curve = targetScaling < (node.Scale.X + node.Scale.Y) / 2 ? new EaseInSine() : new EaseOutCubic();
+        var sequence = new Sequence(node).Append(node.ScaleTo(targetScaling, time, curve.Evaluate));
+        return fadeAlpha is { } alpha ? sequence.Join(node.FadeTo(alpha, time, curve.Evaluate)) : sequence;
     }
 }

@@ -8,33 +8,34 @@ public static class DelayedCallExtensions
 {
     public delegate Task Instruction(CancellationToken cancellation);
 
-    public static Func<CancellationToken, Task> CallAfterNFramesRoutine(Action action, int n = 1) => async active =>
+    public static Func<CancellationToken, Task> CallAfterNFramesRoutine(Action action, int frames = 1) => async active =>
     {
-        for (var i = 0; i < n; i++)
+        for (var i = 0; i < frames; i++)
             await MainLoop.Current.NextFrame(active);
         action();
     };
 
-    public static Func<CancellationToken, Task> CallAfterNFramesRoutine<T>(Action<T> action, T param, int n = 1) =>
-        CallAfterNFramesRoutine(() => action(param), n);
+    public static Func<CancellationToken, Task> CallAfterNFramesRoutine<T>(Action<T> action, T argument, int frames = 1) =>
+        CallAfterNFramesRoutine(() => action(argument), frames);
 
     /// <summary>Arguments that don't match the delegate only fail when it is called.</summary>
-    public static Func<CancellationToken, Task> CallAfterNFramesRoutine(Delegate del, int n, params object?[] @params) =>
-        CallAfterNFramesRoutine(() => del.DynamicInvoke(@params), n);
+    public static Func<CancellationToken, Task> CallAfterNFramesRoutine(Delegate action, int frames, params object?[] arguments) =>
+        CallAfterNFramesRoutine(() => action.DynamicInvoke(arguments), frames);
 
     /// <inheritdoc cref="CallAfterNFramesRoutine(Delegate, int, object[])"/>
-    public static Func<CancellationToken, Task> CallAfterInstructionRoutine(Instruction instruction, Delegate del, params object?[] @params) => async active =>
+    public static Func<CancellationToken, Task> CallAfterInstructionRoutine(Instruction instruction, Delegate action, params object?[] arguments) => async active =>
     {
         await instruction(active);
-        del.DynamicInvoke(@params);
+        action.DynamicInvoke(arguments);
     };
 
-    /// <summary>Checks before each call whether to stop.</summary>
-    public static Func<CancellationToken, Task> CallUntilRoutine(Instruction instruction, Func<bool> eval, Action action, bool callImmediately) => async active =>
+    /// <param name="mustStop">Checked before each call.</param>
+    public static Func<CancellationToken, Task> CallUntilRoutine(
+        Instruction instruction, Func<bool> mustStop, Action action, bool callImmediately) => async active =>
     {
         if (!callImmediately)
             await instruction(active);
-        while (!eval())
+        while (!mustStop())
         {
             action();
             await instruction(active);
@@ -45,25 +46,26 @@ public static class DelayedCallExtensions
     {
         public void CallAfterOneFrame(Action action) => host.Run(CallAfterNFramesRoutine(action));
 
-        public void CallAfterOneFrame<T>(Action<T> action, T param) => host.Run(CallAfterNFramesRoutine(action, param));
+        public void CallAfterOneFrame<T>(Action<T> action, T argument) => host.Run(CallAfterNFramesRoutine(action, argument));
 
-        public void CallAfterOneFrame(Delegate del, params object?[] @params) => host.Run(CallAfterNFramesRoutine(del, 1, @params));
+        public void CallAfterOneFrame(Delegate action, params object?[] arguments) => host.Run(CallAfterNFramesRoutine(action, 1, arguments));
 
-        public void CallAfterNFrames(Action action, int n) => host.Run(CallAfterNFramesRoutine(action, n));
+        public void CallAfterNFrames(Action action, int frames) => host.Run(CallAfterNFramesRoutine(action, frames));
 
-        public void CallAfterNFrames<T>(Action<T> action, T param, int n) => host.Run(CallAfterNFramesRoutine(action, param, n));
+        public void CallAfterNFrames<T>(Action<T> action, T argument, int frames) => host.Run(CallAfterNFramesRoutine(action, argument, frames));
 
-        public void CallAfterNFrames(int n, Delegate del, params object?[] @params) => host.Run(CallAfterNFramesRoutine(del, n, @params));
+        public void CallAfterNFrames(int frames, Delegate action, params object?[] arguments) => host.Run(CallAfterNFramesRoutine(action, frames, arguments));
 
-        public void CallAfterInstruction(Instruction instruction, Action action, params object?[] @params) =>
-            host.Run(CallAfterInstructionRoutine(instruction, action, @params));
+        /// <param name="arguments">Leave them out. An action takes none, so the call would fail.</param>
+        public void CallAfterInstruction(Instruction instruction, Action action, params object?[] arguments) =>
+            host.Run(CallAfterInstructionRoutine(instruction, action, arguments));
 
-        public void CallUntil(Func<bool> eval, Instruction instruction, Action action, bool callImmediately = false) =>
-            host.Run(CallUntilRoutine(instruction, eval, action, callImmediately));
+        public void CallUntil(Func<bool> mustStop, Instruction instruction, Action action, bool callImmediately = false) =>
+            host.Run(CallUntilRoutine(instruction, mustStop, action, callImmediately));
 
         /// <summary>Seconds of game time.</summary>
-        public void CallUntil(Func<bool> eval, float seconds, Action action, bool callImmediately = false) =>
-            host.CallUntil(eval, active => MainLoop.Current.Delay(seconds, active), action, callImmediately);
+        public void CallUntil(Func<bool> mustStop, float seconds, Action action, bool callImmediately = false) =>
+            host.CallUntil(mustStop, active => MainLoop.Current.Delay(seconds, active), action, callImmediately);
 
         public void CallRepeatedly(Instruction instruction, Action action, bool callImmediately = false) =>
             host.CallUntil(() => false, instruction, action, callImmediately);

@@ -11,7 +11,7 @@ public static class ParticleSystemExtension
             particleSystem.Stop();
     }
 
-    /// <summary>Multiplies how many particles the effect emits.</summary>
+    /// <summary>A factor on the effect's own number of particles per second.</summary>
     public static float GetEmissionRate(this ParticleNode particleSystem) => particleSystem.Rate;
 
     public static void SetEmissionRate(this ParticleNode particleSystem, float emissionRate) => particleSystem.Rate = emissionRate;

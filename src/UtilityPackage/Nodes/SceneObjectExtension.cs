@@ -3,12 +3,12 @@ namespace Brindlefog.Utilities;
 public static class SceneObjectExtension
 {
     /// <summary>Sets the drawing order of a node and of all its descendants.</summary>
-    public static void SetLayerRecursively(this Node? obj, int newLayer)
+    public static void SetLayerRecursively(this Node? node, int zIndex)
     {
-        if (!obj.Exists())
+        if (!node.Exists())
             return;
-        obj.ZIndex = newLayer;
-        for (var i = 0; i < obj.Children.Count; i++)
-            obj.Children[i].SetLayerRecursively(newLayer);
+        node.ZIndex = zIndex;
+        for (var i = 0; i < node.Children.Count; i++)
+            node.Children[i].SetLayerRecursively(zIndex);
     }
 }

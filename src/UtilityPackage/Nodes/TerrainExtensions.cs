@@ -5,6 +5,6 @@ public static class TerrainExtensions
     const float Clearance = .025f;
 
     /// <summary>Places a node just above the ground.</summary>
-    public static void SnapToTerrain(this ITerrain terrain, Node transform) =>
-        transform.Position = transform.Position with { Y = terrain.Position.Y + terrain.SampleHeight(transform.Position) + Clearance };
+    public static void SnapToTerrain(this ITerrain terrain, Node node) =>
+        node.Position = node.Position with { Y = terrain.Position.Y + terrain.SampleHeight(node.Position) + Clearance };
 }

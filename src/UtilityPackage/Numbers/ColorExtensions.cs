@@ -1,6 +1,6 @@
 namespace Brindlefog.Utilities;
 
-/// <summary>Channels go from 0 to 1.</summary>
+/// <summary>Channels go from 0 to 1. The Set methods return a changed copy.</summary>
 public static class ColorExtensions
 {
     extension(SKColorF color)

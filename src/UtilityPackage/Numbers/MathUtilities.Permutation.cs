@@ -11,29 +11,30 @@ public static partial class MathUtilities
         readonly int offset;
         readonly int factor;
         readonly int length;
-        readonly Lazy<int[]> sequence;
+        readonly Lazy<int[]> shuffledNumbers;
 
-        public Permutation(int length, RandomSequence sequence)
+        public Permutation(int length, RandomSequence random)
         {
             this.length = length;
-            offset = sequence.Range(0, length - 1);
-            // This always ends, because the length minus 1 has no common factor with the length.
+            offset = random.Range(0, length - 1);
+            // Factors below 3 would hardly shuffle, but a short length may have no others. The loop always ends, because the length minus 1
+            // has no common factor with the length.
             do
-                factor = sequence.Range(length > 4 ? 3 : 1, length);
+                factor = random.Range(length > 4 ? 3 : 1, length);
             while (GetGreatestCommonFactor(factor, length) != 1);
-            this.sequence = new(() => Shuffle(length, sequence));
+            shuffledNumbers = new(() => Shuffle(length, random));
         }
 
         public int GetPermutatedIndex(int i) => unchecked(factor * (i + offset)) % length;
 
         /// <summary>Shuffles better, but creates a list at the first call.</summary>
-        public int GetPermutatedIndexAlt(int i) => sequence.Value[i];
+        public int GetPermutatedIndexAlt(int i) => shuffledNumbers.Value[i];
 
-        static int[] Shuffle(int length, RandomSequence sequence)
+        static int[] Shuffle(int length, RandomSequence random)
         {
             int[] numbers = [.. Enumerable.Range(0, length)];
             for (var i = 0; i < length; i++)
-                Swap(ref numbers[i], ref numbers[sequence.Range(0, length)]);
+                Swap(ref numbers[i], ref numbers[random.Range(0, length)]);
             return numbers;
         }
     }

@@ -74,7 +74,9 @@ public static partial class MathUtilities
         return sum / (3 * area);
     }
 
-    /// <summary>For infinite lines. False if they are parallel or don't meet.</summary>
+    /// <summary>
+    /// For infinite lines. False if they are parallel or don't meet. There is no tolerance, so rounding can keep oblique lines from meeting.
+    /// </summary>
     public static bool LineLineIntersection(Vector3 linePoint1, Vector3 lineDir1, Vector3 linePoint2, Vector3 lineDir2, out Vector3 intersectionPoint)
     {
         var delta = linePoint2 - linePoint1;
@@ -101,6 +103,7 @@ public static partial class MathUtilities
     public static float Normalize(float min, float max, float value) =>
         value > max ? 1 : value < min ? 0 : (value - min) / (max - min);
 
+    /// <summary>Practically only 0 itself, because <see cref="float.Epsilon"/> is the smallest number above it.</summary>
     static bool IsNearZero(float number) => MathF.Abs(number) < float.Epsilon * 8;
 
     static Vector2[] GetPositions(IReadOnlyList<Node> nodes) => [.. nodes.Select(node => node.Position)];

@@ -1,5 +1,6 @@
 namespace Brindlefog.Utilities;
 
+/// <summary>The Set methods return a changed copy.</summary>
 public static class Vector3Extension
 {
     extension(Vector3 vector)

@@ -17,6 +17,7 @@ public sealed partial class EndlessSwipeList
         return float.Lerp(velocity, desiredVelocity, isOutside && EdgeDamping >= Acceleration ? MathF.Min(EdgeDamping, 1) : Acceleration);
     }
 
+    /// <summary>Starts to scroll if <see cref="ScrollPosition"/> was changed by more than half an item.</summary>
     void ApplyScrollPosition()
     {
         if (isAutoScrolling || MathF.Abs(ScrollPosition * paddedItemCount - desiredPosition) <= .5f)
@@ -39,6 +40,7 @@ public sealed partial class EndlessSwipeList
             delta *= CellLength / (CellLength + PagePadding);
         if (IsBounded && delta < 0 && position < 0)
             delta *= 1 - MathF.Min(1, -position * EdgeDamping);
+        // Here the deficit is added on purpose: the resistance sets in with a small jump.
         else if (IsBounded && delta > 0 && position > Deficit + (paddedItemCount - ItemsPerPage))
             delta *= 1 - MathF.Min(1, EdgeDamping * (position - (paddedItemCount - ItemsPerPage) + Deficit));
         position += delta;
@@ -123,6 +125,7 @@ public sealed partial class EndlessSwipeList
         position += velocity * DeltaTime;
         if ((desiredPosition - position) * velocity < 0 && velocity * desiredVelocity > 0)
             StopAtTarget();
+        // Continues at the other end.
         if (position < 0 && desiredPosition < position)
             (position, desiredPosition) = (position + paddedItemCount, desiredPosition + paddedItemCount);
         else if (position >= paddedItemCount && desiredPosition > position)

@@ -3,7 +3,7 @@ namespace Brindlefog.Utilities;
 /// <summary>
 /// A row or column of equal cells that the player swipes. It coasts and comes to rest at an item or a page, and the first item can follow
 /// the last. The items are the children of <see cref="Content"/>; the list only places them and switches them on and off. Positions are
-/// measured in items.
+/// measured in items, and speeds in items per second.
 /// </summary>
 public sealed partial class EndlessSwipeList : Node, IScrollable
 {
@@ -12,8 +12,14 @@ public sealed partial class EndlessSwipeList : Node, IScrollable
     Node[] previouslyPlacedItems = [];
     Vector2 previousPointer;
     float position, desiredPosition, velocity, desiredVelocity, previousLength;
-    int paddedItemCount, pageCount;
-    bool isAutoScrolling, hasTooFewItems, isDragging, hasSnapped, mustPlaceAll, isPageBreak;
+    int pageCount;
+    bool isAutoScrolling, hasTooFewItems, isDragging, hasSnapped, mustPlaceAll;
+
+    /// <summary>The items and the empty cells that fill up their last page.</summary>
+    int paddedItemCount;
+
+    /// <summary>Whether the first visible item is the last one of its page, so that the gap after the page is visible.</summary>
+    bool isPageBreak;
 
     public EndlessSwipeList()
     {
@@ -102,7 +108,7 @@ public sealed partial class EndlessSwipeList : Node, IScrollable
 
     public int Item => (int)MathF.Round(position);
 
-    public bool IsScrolling => isDragging || MathF.Abs(velocity) > .01f || MathF.Abs(desiredPosition - position) > .01f;
+    public bool IsScrolling => isDragging || MathF.Abs(velocity) > MinMovement || MathF.Abs(desiredPosition - position) > MinMovement;
 
     bool IsBounded => !Endless || hasTooFewItems;
 
@@ -120,14 +126,14 @@ public sealed partial class EndlessSwipeList : Node, IScrollable
 
     public void GotoItem(int item)
     {
-        var target = IsBounded ? Math.Clamp(item, 0, paddedItemCount - ItemsPerPage) : Wrap(item, paddedItemCount);
+        var target = IsBounded ? Math.Clamp(item, 0, paddedItemCount - ItemsPerPage) : KeepWithinOneRound(item, paddedItemCount);
         if (SnapMode == SnapMode.Page)
             GotoPage(target / ItemsPerPage);
         else
             ScrollTo((float)target / Math.Max(1, ItemCount));
     }
 
-    public void GotoPage(int page) => ScrollTo((float)(IsBounded ? Math.Clamp(page, 0, PageCount - 1) : Wrap(page, PageCount)) / PageCount);
+    public void GotoPage(int page) => ScrollTo((float)(IsBounded ? Math.Clamp(page, 0, PageCount - 1) : KeepWithinOneRound(page, PageCount)) / PageCount);
 
     /// <summary>Places all items again. The list only notices by itself when items are added, removed or reordered.</summary>
     public void UpdateList()
@@ -185,7 +191,7 @@ public sealed partial class EndlessSwipeList : Node, IScrollable
         if (!AutoSize && (mustPlaceAll || Length != previousLength))
         {
             previousLength = Length;
-            // By the width of a cell, even in a vertical list.
+            // By the width of a cell, even in a vertical list, so its cells should be square.
             ItemsPerPage = (int)(Length / Cellsize.X) + 1;
             CollectItems();
         }
@@ -207,7 +213,10 @@ public sealed partial class EndlessSwipeList : Node, IScrollable
 
     Vector2 PointerPosition => CanvasToLocal(Stage!.Pointer.Position);
 
-    static int Wrap(int index, int count)
+    /// <summary>
+    /// Leaves indices that are up to one round beyond the ends, so that an endless list scrolls on to them instead of back.
+    /// </summary>
+    static int KeepWithinOneRound(int index, int count)
     {
         index = Math.Min(index, 2 * count);
         while (index < -count)

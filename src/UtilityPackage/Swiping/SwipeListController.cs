@@ -38,7 +38,7 @@ public sealed class SwipeListController : Node
     /// <summary>Whether a button that leads nowhere is hidden. Otherwise it is disabled.</summary>
     public bool RemoveInactiveButtons { get; init; } = true;
 
-    /// <inheritdoc cref="RemoveInactiveButtons"/>
+    /// <summary>The same for the buttons to the first and the last page.</summary>
     public bool RemoveInactiveMinMaxButtons { get; init; } = true;
 
     /// <summary>Whether the containers of the left and the right button are hidden if all items fit on one page.</summary>
@@ -100,7 +100,9 @@ public sealed class SwipeListController : Node
 
     int Count => ScrollsByItem ? List.ItemCount : List.PageCount;
 
-    /// <summary>Only an endless list continues beyond its ends. The first list decides, even after <see cref="ChangeList"/>.</summary>
+    /// <summary>
+    /// The index to go to. Only an endless list continues beyond its ends. The first list decides, even after <see cref="ChangeList"/>.
+    /// </summary>
     int ValidateDirection(int current, int direction, int max) =>
         initialList.Endless ? current + direction : Math.Clamp(current + direction, 0, max - 1);
 
@@ -131,6 +133,7 @@ public sealed class SwipeListController : Node
 
     void RefreshButtons()
     {
+        // An endless list always continues, so its buttons stay as they are.
         if (List.Endless)
             return;
         var hasNext = ScrollsByItem ? List.Item < List.ItemCount - List.ItemsPerPage : List.Page < List.PageCount - 1;

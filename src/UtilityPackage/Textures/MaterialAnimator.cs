@@ -23,6 +23,7 @@ public abstract class MaterialAnimator : Behaviour
 
     public AnimationType TypeOfAnimation { get; init; }
 
+    /// <summary>Seconds.</summary>
     public float CurrentTimer { get; set; }
 
     protected Surface Surface => (Surface)Target;
