@@ -129,10 +129,11 @@ public class ScrollableDragDropItem : DragDropItem
 
     void OnPointerUp(Vector2 pointer)
     {
+        // Also if dragging was disabled since the press. Otherwise the list would follow the pointer forever.
+        Scrollable?.OnPointerUp();
         if (!isPressed)
             return;
         isPressed = false;
-        Scrollable?.OnPointerUp();
         if (!DragPointer.Exists())
         {
             if (Vector2.Distance(pressPosition, pointer) < ClickLeashRange && !IsHeldStill)

@@ -152,6 +152,24 @@ public sealed class SwipeListTests : IDisposable
         Assert.Equal((1, 1), (clicks, drops));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_list_stops_following_the_pointer_even_if_the_pressed_card_is_disabled_before_the_release(bool staysActive)
+    {
+        var list = new EndlessSwipeList { SnapMode = SnapMode.Item, AutoSize = true, Cellsize = new(Cell) };
+        for (var i = 0; i < 10; i++)
+            list.Add(new ScrollableDragDropItem(() => new Node(), stage.Root) { Size = new(Cell), AllowHorizontalDrag = false });
+        stage.Show(list);
+        var card = (ScrollableDragDropItem)list.Children[2];
+        stage.Drag(card.CanvasCenter, card.CanvasCenter - new Vector2(110, 0));
+        card.EnableDragging = false;
+        card.Active = staysActive;
+        stage.Release();
+        stage.Wait(5);
+        Assert.False(list.IsScrolling);
+    }
+
     EndlessSwipeList Show(EndlessSwipeList list)
     {
         for (var i = 0; i < 10; i++)
