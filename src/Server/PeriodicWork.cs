@@ -24,7 +24,7 @@ sealed partial class PeriodicWork(ChatRooms chat, Bans bans, NeighbourSimulation
         try
         {
             chat.Ping();
-            await bans.ReadFile();
+            await bans.ApplyFile();
             await neighbours.Update();
         }
         finally

@@ -75,6 +75,8 @@ sealed class NeighbourProfiles
     {
         var stage = Math.Min(stages, (int)(2 * level) + 30 + (index % 7));
         var fights = (int)(stage * (2 + (level / 15)));
+
+        // Games read these names, so the misspelled one must stay.
         return new
         {
             ReachedNewMaxMainRaidLevel = stage,

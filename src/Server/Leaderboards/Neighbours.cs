@@ -37,7 +37,7 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
                 if (!existingIds.Contains(IdOf(index)))
                     Accounts.Add(db, pin: null, RawJson.EmptyObject, now, IdOf(index));
 
-                // Otherwise their creation could lie in the future, if the clock was ahead before.
+                // If the clock was ahead when they were created, they would otherwise take no part until that time has come.
                 db.Execute($"""
                     UPDATE players SET created = min(created, {now.ToUnixTimeMilliseconds()}), profile = {profiles.CreateProfile(index).Text}
                     WHERE id = {IdOf(index)}

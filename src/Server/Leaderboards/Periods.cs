@@ -27,7 +27,7 @@ sealed class Periods(Configuration configuration, TimeProvider time)
         return new Leaderboard(kind, Leaderboard.NameOf(start), start);
     }
 
-    /// <summary>Late points count until the next period is over as well, because by then everybody has received the prize.</summary>
+    /// <summary>Late points count until the end of the next period. By then everybody has received the prize.</summary>
     public bool IsSettled(Leaderboard leaderboard) => EndOf(leaderboard) is { } end && time.GetUtcNow() - Tolerance >= end + (end - leaderboard.Start);
 
     public bool IsRunning(Leaderboard leaderboard) => time.GetUtcNow() - Tolerance < EndOf(leaderboard);

@@ -69,7 +69,7 @@ sealed class NeighbourGuilds
         }
     }
 
-    /// <summary>Guilds of players that get a neighbour now: the first one after some minutes, each further one later.</summary>
+    /// <summary>Guilds of players that a neighbour joins now. The more members a guild has, the longer it waits for the next one.</summary>
     public static List<string> FindGuildsToJoin(Connection db, GuildRules rules, DateTimeOffset now)
     {
         var playerGuilds = db.All(

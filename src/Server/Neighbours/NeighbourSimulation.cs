@@ -37,7 +37,7 @@ sealed class NeighbourSimulation(
         // Set this before the work, so that a failure isn't repeated forever.
         lastUpdate = now;
         foreach (var visits in schedule.Between(from, now).Chunk(VisitsPerWrite))
-            Broadcast(await database.Write(db => Visit(db, rules, visits)));
+            Broadcast(await database.Write(db => SimulateVisits(db, rules, visits)));
         if (database.Read(db => GuildEvent.HasAny(db) || HasNewMessages(db) || talk.IsDue(now) || NeighbourGuilds.FindGuildsToJoin(db, rules, now).Count > 0))
             Broadcast(await database.Write(db => ReactToEvents(db, rules, now)));
     }
@@ -71,8 +71,8 @@ sealed class NeighbourSimulation(
             db.Execute($"UPDATE players SET seen = {at.ToUnixTimeMilliseconds()} WHERE id = {neighbour}");
             if (Member.Find(db, neighbour) is { } member)
             {
-                Fight(db, rules, Guild.Get(db, member.Guild), neighbour, at);
-                Work(db, rules, Guild.Get(db, member.Guild), neighbour, at);
+                FightBoss(db, rules, Guild.Get(db, member.Guild), neighbour, at);
+                WorkOnQuest(db, rules, Guild.Get(db, member.Guild), neighbour, at);
             }
             lastNeighbour = neighbour;
         }
@@ -84,7 +84,7 @@ sealed class NeighbourSimulation(
         GuildEvent.TakeAll(db);
     }
 
-    List<(string Guild, byte[] Packet)> Visit(Connection db, GuildRules rules, (DateTimeOffset Time, int Neighbour)[] visits)
+    List<(string Guild, byte[] Packet)> SimulateVisits(Connection db, GuildRules rules, (DateTimeOffset Time, int Neighbour)[] visits)
     {
         var messages = new List<(string, byte[])>();
         foreach (var (at, neighbour) in visits)
@@ -123,11 +123,11 @@ sealed class NeighbourSimulation(
         if (random.Next(3) == 0)
             GuildDiamonds.Donate(db, guild, neighbour, random.Next(2, 13), at);
         if (Member.Find(db, neighbour)!.IsAdmin)
-            Spend(db, rules, Guild.Get(db, guild.Id), neighbour, at);
+            SpendDiamonds(db, rules, Guild.Get(db, guild.Id), neighbour, at);
         if (!WouldTakeTheLead(db, rules, guild) && !(IsAboveAverage(db, guild) && random.Next(2) == 0))
         {
-            Fight(db, rules, Guild.Get(db, guild.Id), neighbour, at);
-            Work(db, rules, Guild.Get(db, guild.Id), neighbour, at);
+            FightBoss(db, rules, Guild.Get(db, guild.Id), neighbour, at);
+            WorkOnQuest(db, rules, Guild.Get(db, guild.Id), neighbour, at);
         }
         if (random.Next(6) == 0)
             talk.StartSmallTalk(db, rules, guild.Id, neighbour, at);
@@ -146,7 +146,7 @@ sealed class NeighbourSimulation(
     static bool IsAboveAverage(Connection db, Guild guild) =>
         !NeighbourGuilds.HasPlayers(db, guild.Id) && guild.Xp > db.Value<double>($"SELECT avg(xp) FROM guilds");
 
-    void Work(Connection db, GuildRules rules, Guild guild, int neighbour, DateTimeOffset at)
+    void WorkOnQuest(Connection db, GuildRules rules, Guild guild, int neighbour, DateTimeOffset at)
     {
         var openTasks = GuildQuests.GetQuest(db, rules, guild, guild.Quest).Tasks.Where(task => !task.IsFinished).ToList();
         if (openTasks.Count == 0 || GuildQuests.IsNewcomer(db, rules, guild, neighbour, at))
@@ -157,14 +157,14 @@ sealed class NeighbourSimulation(
     }
 
     /// <summary>Neighbours with a higher index are stronger.</summary>
-    void Fight(Connection db, GuildRules rules, Guild guild, int neighbour, DateTimeOffset at)
+    void FightBoss(Connection db, GuildRules rules, Guild guild, int neighbour, DateTimeOffset at)
     {
         if (guild.Boss is not null && guild.BossStart <= at.UtcDateTime && random.Next(4) > 0)
             GuildBosses.AddKills(db, rules, guild, neighbour, guild.Fight, random.Next(1, 4 + (-neighbour / 20)), at);
     }
 
     /// <summary>Boss fights come first, because all members enjoy them; then the cheapest improvement.</summary>
-    static void Spend(Connection db, GuildRules rules, Guild guild, int admin, DateTimeOffset at)
+    static void SpendDiamonds(Connection db, GuildRules rules, Guild guild, int admin, DateTimeOffset at)
     {
         var available = rules.Progression.GetAvailableLevels(guild.Purchases, at.UtcDateTime);
         var improvement = available.Find(level => level.ID.Value == GuildImprovements.BossFights) ?? available.MinBy(level => level.Cost);

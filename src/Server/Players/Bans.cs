@@ -31,7 +31,7 @@ sealed partial class Bans(GameServerOptions options, Database database, Sessions
             chat.Disconnect(player);
     }
 
-    public async Task ReadFile()
+    public async Task ApplyFile()
     {
         var writeTime = File.GetLastWriteTimeUtc(file);
         if (writeTime == knownWriteTime || !File.Exists(file))

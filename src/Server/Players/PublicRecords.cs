@@ -5,8 +5,8 @@ namespace Brindlefog.Server;
 /// <summary>What players publish about themselves: a profile, and a part of their game.</summary>
 static class PublicRecords
 {
-    const int MaxProfileSize = 4_000;
-    const int MaxGameSize = 200_000;
+    /// <summary>Bytes.</summary>
+    const int MaxProfileSize = 4_000, MaxGameSize = 200_000;
 
     public static void Map(IEndpointRouteBuilder routes)
     {

@@ -26,7 +26,6 @@ public class DragDropHandle : Node
         lastTimeMoved = Stage!.Loop.RealTime;
     }
 
-    /// <summary>Stops following the pointer.</summary>
     protected void StopFollowing() => lastDragPosition = null;
 
     protected override void OnLateUpdate()

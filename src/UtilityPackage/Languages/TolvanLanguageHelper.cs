@@ -3,6 +3,7 @@ namespace Brindlefog.Utilities;
 /// <summary>The language codes of Tolvan's web pages. Some of them are country codes.</summary>
 public static class TolvanLanguageHelper
 {
+    /// <summary>The codes that differ from those of <see cref="LanguageHelper"/>.</summary>
     static readonly (SystemLanguage Language, string Code)[] ownCodes =
     [
         (SystemLanguage.Czech, "CZ"),
