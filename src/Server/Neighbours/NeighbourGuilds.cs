@@ -17,11 +17,8 @@ sealed class NeighbourGuilds
     /// <summary>Hours between the kick of a neighbour and the arrival of the next one.</summary>
     const int HoursAfterKick = 24;
 
-    /// <summary>Each boss that one of the first guilds has beaten stands for this much of its experience.</summary>
-    const int XpPerBoss = 1200;
-
-    /// <summary>Each quest that one of the first guilds has done stands for this much of its experience.</summary>
-    const int XpPerQuest = 400;
+    /// <summary>The experience of the first guilds decides how many bosses they have beaten, and how many quests they have done.</summary>
+    const int XpPerBoss = 1200, XpPerQuest = 400;
 
     static readonly (string Name, string Motto, int Xp, int Weeks)[] firstGuilds =
     [

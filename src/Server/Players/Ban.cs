@@ -7,6 +7,6 @@ public enum Ban
     /// <summary>The player can go on playing, but is hidden from all others.</summary>
     Social = 1,
 
-    /// <summary>Can't log in any more.</summary>
+    /// <summary>The player can't log in any more.</summary>
     Account = 2,
 }

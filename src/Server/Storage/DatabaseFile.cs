@@ -120,6 +120,6 @@ sealed partial class DatabaseFile(string path, bool replacesUnusableFile, ILogge
 
     [LoggerMessage(
         Level = LogLevel.Error,
-        Message = "{File} is damaged ({Reason}). Everything that could still be read was copied to a new file. The damaged one is now {Backup}")]
+        Message = "{File} can't be used ({Reason}). Everything that could still be read was copied to a new file. The old one, if it still exists, is now {Backup}")]
     partial void LogReplaced(string file, string reason, string backup);
 }
