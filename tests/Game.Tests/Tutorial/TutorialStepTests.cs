@@ -125,6 +125,16 @@ public sealed class TutorialStepTests
         Assert.Equal(next, game.Features.Tutorial.CurrentStep?.Config.StepClass);
     }
 
+    /// <summary>The steps after the screen of the replicator was closed: one needs three clicks, the other one.</summary>
+    [Fact]
+    public void Impossible_steps_are_skipped_even_if_they_need_several_clicks()
+    {
+        using var game = new TutorialGame(Lesson.Of(14).Save());
+        var tutorial = game.Features.Tutorial;
+        tutorial.Activate(tutorial.Steps.First(step => step.Config.StepClass == "AddReplicatorCards").Index);
+        Assert.Equal("TutorialText", tutorial.CurrentStep?.Config.StepClass);
+    }
+
     [Fact]
     public void Repeated_clicks_give_the_runes_of_the_tutorial_only_once()
     {

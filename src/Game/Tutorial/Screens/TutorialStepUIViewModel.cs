@@ -56,7 +56,7 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
         else if (CanBeDone)
             onPrepare();
         else
-            Complete();
+            Skip();
     }
 
     /// <summary>Called when another step becomes the current one, or none.</summary>
@@ -92,7 +92,7 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
         RunAll(whenDone);
     }
 
-    /// <summary>Whether the step is possible. Otherwise it is skipped.</summary>
+    /// <summary>Whether the step is possible. Otherwise it isn't shown, and <see cref="onComplete"/> runs at once.</summary>
     protected virtual bool CanBeDone => true;
 
     /// <summary>Override this to watch for what starts the step.</summary>
@@ -140,6 +140,12 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
         cleanUps.Clear();
         foreach (var cleanUp in all)
             SafeInvoker.Run(cleanUp, "Cleaning up after a step of the tutorial");
+    }
+
+    void Skip()
+    {
+        clicksDone = step.Config.RequiredClicks - 1;
+        Complete();
     }
 
     void ShowSpeech(bool isNew)
