@@ -5,7 +5,7 @@ public sealed partial class Shop
     /// <summary>Slot of the offer that the map shows.</summary>
     const int FeaturedSlot = 1;
 
-    /// <summary>One for each slot. Those that end soonest come first.</summary>
+    /// <summary>At most one for each slot. Those that end soonest come first.</summary>
     public IReadOnlyList<SpecialShopItem> CurrentSpecialShopItems { get; private set => setProperty(ref field, value); } = [];
 
     /// <summary>The offer that the map shows; null if there is none.</summary>
@@ -37,6 +37,7 @@ public sealed partial class Shop
     void OpenOffers()
     {
         List<SpecialShopItem> running = [.. data.Specials.Select(record => CreateOffer(config.Specials, record)).OfType<SpecialShopItem>()];
+        // Offers for the game's own currencies aren't shown after a lost fight.
         loserOffers =
         [
             .. config.LoserOffers.RealMoneyShopItems
@@ -102,11 +103,12 @@ public sealed partial class Shop
         return new(item, offer, record, duration, getNow, Purchase);
     }
 
+    /// <summary>Offers after a lost fight don't expire and have no slot. Their records have placeholders for both.</summary>
     SpecialShopItemData GetOrAddLoserRecord(ISpecialShopItemConfig offer)
     {
         var record = data.Specials.Find(record => record.PackageId == offer.PackageId);
         if (record is null)
-            data.Specials.Add(record = new(offer.PackageId, DateTime.MinValue, 0));
+            data.Specials.Add(record = new(offer.PackageId, DateTime.MinValue, durationIndex: 0));
         return record;
     }
 }

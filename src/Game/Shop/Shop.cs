@@ -29,7 +29,7 @@ public sealed partial class Shop : ViewModel
         if (config.TutorialAvatarPack is { } pack)
             TutorialAvatarPack = new(pack, new(pack.PackageId), Purchase);
         if (config.DailySpecial is { } daily)
-            CurrentDailySpecial = new(daily, data.DailySpecial ??= new(daily.PackageId, getNow() + DailySpecialShopItem.Period, 0), getNow, Purchase);
+            CurrentDailySpecial = new(daily, data.DailySpecial ??= new(daily.PackageId, getNow() + DailySpecialShopItem.Period, durationIndex: 0), getNow, Purchase);
         observe(ads, its => OnAdsFreeChanged(its.IsAdsFreeForever));
         OpenOffers();
     }

@@ -8,6 +8,7 @@ public interface ITrackerSetup
     /// <summary>The secret's id and four more numbers. Never show, log or store them.</summary>
     IReadOnlyList<long> AnalyticsAppSecret { get; }
 
+    /// <summary>Null until the player has an account.</summary>
     string? UserId { get; }
 
     int GameId { get; }

@@ -13,7 +13,7 @@ public sealed class BossFightTrackable : KeyedTrackable
     {
     }
 
-    public static BossFightTrackable FromWonFights(int kills) => new(kills < 4 ? 0 : kills <= 10 ? 4 : 11);
+    public static BossFightTrackable FromWonFights(int kills) => new(kills switch { < 4 => 0, < 11 => 4, _ => 11 });
 }
 
 public sealed class BoughtTicketsTrackable : KeyedTrackable

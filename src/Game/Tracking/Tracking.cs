@@ -48,6 +48,7 @@ public sealed class Tracking : Model
             Unregister();
     }
 
+    /// <summary>Starts tracking.</summary>
     public void Register()
     {
         tracker = new Tracker(setup);
@@ -56,8 +57,8 @@ public sealed class Tracking : Model
             .Register(nameof(Tutorial.IsComplete), () => Track(new TutorialDoneTrackable()))
             .Register(nameof(Reset.TotalResets), TrackReset)
             .Register(nameof(DailySpins.SpinsUsed), () => Track(new SpinTrackable()))
-            .Register(nameof(Arena.MaxLeagueReached), ValidateLeague)
-            .Register(nameof(Arena.OwnEntry), ValidateLeague);
+            .Register(nameof(Arena.MaxLeagueReached), TrackLeagues)
+            .Register(nameof(Arena.OwnEntry), TrackLeagues);
         foreach (var source in Sources)
             binding.Bind(source);
 
@@ -71,7 +72,7 @@ public sealed class Tracking : Model
         Subscribe(() => features.Archive.OnCollectionRewardClaimed += TrackCollection, () => features.Archive.OnCollectionRewardClaimed -= TrackCollection);
         Subscribe(() => features.Currencies.OnCurrencyConvertion += TrackTickets, () => features.Currencies.OnCurrencyConvertion -= TrackTickets);
         Subscribe(() => guilds.OnGuildChange += TrackGuild, () => guilds.OnGuildChange -= TrackGuild);
-        Subscribe(() => save.OnParticipateInGuildQuest += ValidateGuildQuest, () => save.OnParticipateInGuildQuest -= ValidateGuildQuest);
+        Subscribe(() => save.OnParticipateInGuildQuest += TrackGuildQuest, () => save.OnParticipateInGuildQuest -= TrackGuildQuest);
         Subscribe(() => guilds.OnGuildDonation += TrackDonation, () => guilds.OnGuildDonation -= TrackDonation);
         Subscribe(() => guilds.ChatService.OnMessageSent += TrackChat, () => guilds.ChatService.OnMessageSent -= TrackChat);
         Subscribe(() => guilds.OnGuildImprovementPurchase += TrackImprovement, () => guilds.OnGuildImprovementPurchase -= TrackImprovement);
@@ -94,13 +95,13 @@ public sealed class Tracking : Model
     /// <summary>Sends milestones that were reached while nothing was tracked.</summary>
     public void Validate()
     {
-        ValidateLeague();
+        TrackLeagues();
         if (!data.JoinedGuild && features.Save.Guild.GuildJoinedCounter >= 1)
         {
             data.JoinedGuild = true;
             Track(new JoinedGuild());
         }
-        ValidateGuildQuest();
+        TrackGuildQuest();
         if (features.Guilds.HasMadeAnyDonations)
             TrackDonation();
     }
@@ -167,7 +168,7 @@ public sealed class Tracking : Model
 
     void TrackBossFight(int kills) => Track(BossFightTrackable.FromWonFights(kills));
 
-    void ValidateLeague()
+    void TrackLeagues()
     {
         var reached = Math.Max(features.Arena.MaxLeagueReached, features.Arena.OwnEntry?.League ?? 0);
         for (; data.LeagueTracked < Math.Min(reached, leagues.Length); data.LeagueTracked++)
@@ -177,7 +178,7 @@ public sealed class Tracking : Model
     /// <summary>Membership and donations are only known after the server has sent them.</summary>
     void TrackGuild(Guild? _) => Validate();
 
-    void ValidateGuildQuest()
+    void TrackGuildQuest()
     {
         if (!data.GuildMissionParticipated && features.Save.Guild.HasParticipatedInAnyQuest)
         {

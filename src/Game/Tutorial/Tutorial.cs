@@ -157,6 +157,7 @@ public sealed class Tutorial : ViewModel
         : Steps.FirstOrDefault(step => step.Config.Optional && !step.IsComplete
             && Steps.Any(previous => previous.Config.NextIndex == step.Index && previous.IsComplete));
 
+    /// <summary>Saves at this step, or stops automatic saving until a step that saves.</summary>
     void SaveAt(TutorialStep step)
     {
         if (step.Config.ShouldSave || step.Config.SendComplete)

@@ -6,7 +6,7 @@ public sealed partial class ShopUI : View<ShopUI.VM>
     /// <summary>The background. The game renders it in advance.</summary>
     public const string Background = "shop/stall-room";
 
-    /// <summary>Left edge of the shelf. In a narrow window, half of the shopkeeper is outside.</summary>
+    /// <summary>Left edge of the shelf. In a narrow window everything moves to the left, and half of the shopkeeper is outside.</summary>
     const float ShelfLeft = 584, NarrowShelfLeft = 424;
 
     /// <summary>Width below which a window counts as narrow.</summary>
@@ -24,7 +24,7 @@ public sealed partial class ShopUI : View<ShopUI.VM>
     readonly ListView<SpecialShopItemUI, SpecialShopItemUI.VM> specialList = new(() => new());
     readonly ListView<DailySpecialShopItemUI, DailySpecialShopItemUI.VM> dailySpecialList = new(() => new());
     readonly ListView<ShopItemUI, ShopItemUI.VM> itemList = new(() => new());
-    readonly ShopDude dude = new(530) { IdleDelay = 12 };
+    readonly ShopDude dude = new(width: 530) { IdleDelay = 12 };
     readonly Node counter;
     readonly Goose goose = new();
     readonly CurrencyPill trophies = new(Currency.Trophy);
@@ -38,12 +38,12 @@ public sealed partial class ShopUI : View<ShopUI.VM>
         };
         tabButtons = new()
         {
-            [Tab.Premium] = new("diamond", LC.SHOP_TAB_PREMIUM, () => ViewModel.ShowPremiumCurrencyTab(true)),
-            [Tab.Resource] = new("gold", LC.SHOP_TAB_RESOURCE, () => ViewModel.ShowResourceTab(true)),
-            [Tab.Special] = new("gift", LC.SHOP_TAB_SPECIAL, () => ViewModel.ShowSpecialTab(true)),
-            [Tab.Artefact] = new("artefact", LC.SHOP_TAB_ARTEFACT, () => ViewModel.ShowArtefactTab(true)),
-            [Tab.Avatar] = new("shard", LC.SHOP_TAB_AVATAR, () => ViewModel.ShowAvatarTab(true)),
-            [Tab.Other] = new("star", LC.SHOP_TAB_OTHER, () => ViewModel.ShowOtherTab(true)),
+            [Tab.Premium] = new("diamond", LC.SHOP_TAB_PREMIUM, () => ViewModel.ShowPremiumCurrencyTab(show: true)),
+            [Tab.Resource] = new("gold", LC.SHOP_TAB_RESOURCE, () => ViewModel.ShowResourceTab(show: true)),
+            [Tab.Special] = new("gift", LC.SHOP_TAB_SPECIAL, () => ViewModel.ShowSpecialTab(show: true)),
+            [Tab.Artefact] = new("artefact", LC.SHOP_TAB_ARTEFACT, () => ViewModel.ShowArtefactTab(show: true)),
+            [Tab.Avatar] = new("shard", LC.SHOP_TAB_AVATAR, () => ViewModel.ShowAvatarTab(show: true)),
+            [Tab.Other] = new("star", LC.SHOP_TAB_OTHER, () => ViewModel.ShowOtherTab(show: true)),
         };
         tabBar.Add(tabButtons.Values);
         shelf.Add([specialList, dailySpecialList, itemList]);
@@ -77,17 +77,18 @@ public sealed partial class ShopUI : View<ShopUI.VM>
 
     protected override void Arrange(Vector2 space)
     {
-        var left = space.X < NarrowWidth ? NarrowShelfLeft : ShelfLeft;
+        var isNarrow = space.X < NarrowWidth;
+        var left = isNarrow ? NarrowShelfLeft : ShelfLeft;
         var offset = left - ShelfLeft;
         tabBar.At(left, 138).Size = new(space.X - left - 24, 132);
         shelf.VisibleWidth = space.X - left - 32;
         shelfArea.At(left - SpaceBeside, ShelfTop - SpaceAbove).Size = new(space.X - left + SpaceBeside, space.Y - ShelfTop + SpaceAbove);
         dude.At(4 + offset, 474);
-        dude.PlaceBubble(offset < 0 ? 20 - offset : 104, 26, offset < 0 ? 396 : 450);
+        dude.PlaceBubble(isNarrow ? 20 - offset : 104, 26, isNarrow ? 396 : 450);
         counter.At(-34 + offset, 862);
         goose.At(398 + offset, 692);
         coupons.At(18, 972);
-        if (offset < 0)
+        if (isNarrow)
             trophies.At(40, 890);
         else
             trophies.At(320, 976);
@@ -111,6 +112,7 @@ public sealed partial class ShopUI : View<ShopUI.VM>
 
     void Open(Tab selected)
     {
+        // Opening or closing a button again would reset its hover color.
         foreach (var (tab, tabButton) in tabButtons)
             if (tabButton.IsOpen != (tab == selected))
                 tabButton.IsOpen = tab == selected;

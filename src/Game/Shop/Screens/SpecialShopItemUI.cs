@@ -5,12 +5,15 @@ public sealed partial class SpecialShopItemUI : View<SpecialShopItemUI.VM>
 {
     public static readonly Vector2 DesignSize = new(416, 780);
 
-    const float Narrow = 216, Wide = 368;
+    const float PictureSize = 316;
+
+    /// <summary>Width of the price button, alone and beside the old price.</summary>
+    const float PriceWidth = 368, PriceWidthBesideOld = 216;
 
     static readonly Picture plain = Pictures.Get("shop/shelf-offer"), lit = Pictures.Get("shop/shelf-offer-lit");
 
     readonly Image compartment = new(plain) { IgnoresPointer = true };
-    readonly PackagePicture picture = new(316);
+    readonly PackagePicture picture = new(PictureSize);
     readonly ShopItemTimerUI timer = new(LC.SHOP_SPECIALS_TIMER);
     readonly DynamicFont nameText = new(FontStyle.Title3) { Shrinks = true, Horizontal = HorizontalAlignment.Center, Size = new(380, 52) };
     readonly DynamicFont descriptionText = new(FontStyle.Description) { FontSize = 28, Horizontal = HorizontalAlignment.Center, Size = new(376, 112) };
@@ -26,13 +29,13 @@ public sealed partial class SpecialShopItemUI : View<SpecialShopItemUI.VM>
         Children =
         [
             compartment.At(0, 0),
-            picture.At((DesignSize.X - 316) / 2, 20),
+            picture.At((DesignSize.X - PictureSize) / 2, 20),
             new Row { Size = new(DesignSize.X, 60), Justify = Alignment.Center, IgnoresPointer = true, Children = [timer] }.At(0, 302),
             nameText.At(18, 366),
             descriptionText.At(20, 412),
             contents.At(22, 538),
             new Row { Size = new(140, 60), Justify = Alignment.Center, IgnoresPointer = true, Children = [oldPrice] }.At(20, 664),
-            (price = new PriceButton(52, () => ViewModel.Purchase()) { Height = 124 }),
+            (price = new PriceButton(textSize: 52, () => ViewModel.Purchase()) { Height = 124 }),
             discountBadge.At(DesignSize.X - 118, -18),
             exclusiveBadge.At(-12, 14),
         ];
@@ -55,7 +58,7 @@ public sealed partial class SpecialShopItemUI : View<SpecialShopItemUI.VM>
         oldPrice.Text = viewModel.OldPrice;
         price.Setup(viewModel);
         price.Color = viewModel.IsFeatured ? ButtonColor.Gold : ButtonColor.Green;
-        price.Width = viewModel.OldPrice.Length > 0 ? Narrow : Wide;
+        price.Width = viewModel.OldPrice.Length > 0 ? PriceWidthBesideOld : PriceWidth;
         price.At(DesignSize.X - 24 - price.Width, 630);
     }
 

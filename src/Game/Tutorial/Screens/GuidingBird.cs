@@ -5,6 +5,9 @@ sealed class GuidingBird : Node
 {
     const double FlightTime = .5, DragTime = 1.3, PauseTime = .5;
 
+    /// <summary>How far it rises in the middle of a flight.</summary>
+    const float FlightHeight = 60;
+
     readonly Image sitting = new("tutorial/bird") { PinnedTo = Anchors.Center };
     readonly Image flying = new("tutorial/bird-flying") { PinnedTo = Anchors.Center };
     Vector2 from, to;
@@ -39,9 +42,10 @@ sealed class GuidingBird : Node
             isFlying = progress is > 0 and < 1;
         }
         var eased = progress * progress * (3 - 2 * progress);
-        CanvasPosition = Vector2.Lerp(start, end, eased) + new Vector2(0, 60 * MathF.Sin(MathF.PI * eased));
+        CanvasPosition = Vector2.Lerp(start, end, eased) + new Vector2(0, FlightHeight * MathF.Sin(MathF.PI * eased));
         sitting.Active = !isFlying;
         flying.Active = isFlying;
-        Scale = new(isFlying ? end.X < start.X ? -1 : 1 : looksLeft ? -1 : 1, 1);
+        var facesLeft = isFlying ? end.X < start.X : looksLeft;
+        Scale = new(facesLeft ? -1 : 1, 1);
     }
 }

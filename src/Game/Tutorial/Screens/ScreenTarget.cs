@@ -46,6 +46,7 @@ abstract class ScreenTarget
         return node.IsActiveInTree;
     }
 
+    /// <summary>Converts bounds in the coordinates of a node to the canvas.</summary>
     public static Rect AreaOf(Node node, Rect bounds)
     {
         // A mirrored node swaps its corners.

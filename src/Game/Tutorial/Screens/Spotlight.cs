@@ -20,8 +20,10 @@ sealed class Spotlight : FullWindowNode
     /// <summary>Called when the dark is clicked.</summary>
     public Action? Clicked { get; set; }
 
+    /// <summary>The control that the player should click or drag.</summary>
     public Circle Target { get; set => SetAndRedraw(ref field, value); }
 
+    /// <summary>Where to drag it, or the other choice.</summary>
     public Circle Goal { get; set => SetAndRedraw(ref field, value); }
 
     /// <summary>Area on the canvas that stays bright and can be clicked.</summary>
@@ -43,16 +45,19 @@ sealed class Spotlight : FullWindowNode
 
     public override bool Contains(Vector2 canvasPoint)
     {
+        // The ring in front of this receives clicks on the target.
         if (!AllowsDrags)
             return !(ClickableArea is { } area && AddMargin(area).Contains(canvasPoint)) && base.Contains(canvasPoint);
         var pointer = Stage!.Pointer;
         if (pointer.Dragged is not null)
             return false;
-        return pointer.IsHeld && !AllowsClicks || !(Target.Contains(canvasPoint) || (AllowsClicks && Goal.Contains(canvasPoint)));
+        if (pointer.IsHeld && !AllowsClicks)
+            return true;
+        return !Target.Contains(canvasPoint) && !(AllowsClicks && Goal.Contains(canvasPoint));
     }
 
     protected override void OnUpdate() =>
-        SetAndRedraw(ref darkness, Math.Clamp(darkness + (IsDark ? 1 : -1) * (float)Stage!.Loop.RealDeltaTime / FadeTime, 0, 1));
+        SetAndRedraw(ref darkness, Math.Clamp(darkness + (IsDark ? 1 : -1) * Stage!.Loop.RealDeltaTime / FadeTime, 0, 1));
 
     protected override void OnDraw(DrawContext context)
     {
@@ -104,6 +109,7 @@ sealed class Spotlight : FullWindowNode
             CutOut(builder.Detach());
         }
 
+        // The Y axis of a drawing points down.
         Vector2 ToDrawing(Vector2 canvasPoint)
         {
             var point = CanvasToLocal(canvasPoint) - Bounds.Min;

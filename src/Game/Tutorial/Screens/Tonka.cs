@@ -7,13 +7,23 @@ sealed class Tonka : Node
 
     /// <summary>Size of his pictures, in their own units.</summary>
     static readonly Vector2 drawnSize = new(660, 680);
-    const double RiseTime = .35;
+
+    /// <summary>The top of his head in his pictures, from their top left corner.</summary>
+    static readonly Vector2 drawnHead = new(345, 188);
+
+    const float RiseTime = .35f;
 
     /// <summary>Seconds between two searches for other speech bubbles.</summary>
     const double SearchInterval = .2;
 
     /// <summary>Space around his speech bubble, because the rings have ticks and a glow.</summary>
     const float Clearance = 24;
+
+    /// <summary>Penalty for each step to a smaller Tonka or a narrower text.</summary>
+    const float ShrinkPenalty = 3;
+
+    /// <summary>Penalty for covering the target or the goal. Usually higher than all others together.</summary>
+    const float CoverPenalty = 100;
 
     /// <summary>Scales for Tonka and widths for his text, tried in this order if there is little space.</summary>
     static readonly float[] sizes = [1, .8f, .6f], widths = [600, 400];
@@ -48,7 +58,8 @@ sealed class Tonka : Node
     public bool LooksLeft { get; private set; }
 
     /// <summary>Where the bird sits, on the canvas.</summary>
-    public Vector2 Head => body.LocalToCanvas(new((345 / drawnSize.X - .5f) * body.Size.X, (1 - 188 / drawnSize.Y) * body.Size.Y)) + new Vector2(0, 34);
+    public Vector2 Head =>
+        body.LocalToCanvas(new((drawnHead.X / drawnSize.X - .5f) * body.Size.X, (1 - drawnHead.Y / drawnSize.Y) * body.Size.Y)) + new Vector2(0, 34);
 
     public void Say(string speech, bool isNew)
     {
@@ -88,7 +99,7 @@ sealed class Tonka : Node
             placementInputs = inputs;
             ChoosePlacement(canvasSize, target, goal, [.. findImportantAreas()]);
         }
-        loweredFraction = MathF.Max(0, loweredFraction - Stage.Loop.RealDeltaTime / (float)RiseTime);
+        loweredFraction = MathF.Max(0, loweredFraction - Stage.Loop.RealDeltaTime / RiseTime);
         // He moves while he talks, and sinks a little after the last word.
         body.Position = body.Position with { Y = -FullHeight * loweredFraction * loweredFraction + (bubble.Label.IsRevealing ? 4 + 3 * MathF.Sin(14 * time) : -2) };
         bubble.IsVisible = loweredFraction < .3f && bubble.Label.Text.Length > 0;
@@ -138,7 +149,7 @@ sealed class Tonka : Node
                         // In a small window he always covers something, so the smallest overlap wins.
                         var overlap = target.Reach(self) + target.Reach(speech) + goal.Reach(self) + goal.Reach(speech);
                         var penalty = areas.Sum(area => area.Importance * GetPenalty(area.Area, self, speech))
-                            + 3 * (sizeIndex + widthIndex) + (overlap > 0 ? 100 + overlap : 0);
+                            + ShrinkPenalty * (sizeIndex + widthIndex) + (overlap > 0 ? CoverPenalty + overlap : 0);
                         if (penalty < lowestPenalty)
                             (best, lowestPenalty) = ((width, size, isLeft, placement), penalty);
                     }

@@ -23,7 +23,7 @@ public sealed class TutorialScreens(Features features, MapUI.VM map, IViews view
 
     public TavernDetailsUI.VM? CurrentTavernSlot => views.GetFromStack<TavernDetailsUI.VM>();
 
-    public AvatarDetailedView.VM? OpenAvatar => views.GetFromStack<AvatarDetailedView.VM>();
+    public AvatarDetailedView.VM? CurrentAvatarDetails => views.GetFromStack<AvatarDetailedView.VM>();
 
     /// <summary>The minion on which things are explained: Nibknuckle, or any other if the player doesn't have him.</summary>
     public IAvatar TutorialAvatar =>
@@ -66,7 +66,7 @@ public sealed class TutorialScreens(Features features, MapUI.VM map, IViews view
     /// <summary>Opens the choice for the first special, or for the second if the first one was already chosen.</summary>
     public void OpenFreeSpecialSlot()
     {
-        if (OpenAvatar?.SpecialViewModel is not { } specials)
+        if (CurrentAvatarDetails?.SpecialViewModel is not { } specials)
             return;
         var free = specials.AvatarSpecialView1.State == SpecialInfoView.ViewState.Selected ? specials.AvatarSpecialView2 : specials.AvatarSpecialView1;
         if (free.State == SpecialInfoView.ViewState.Choosable)

@@ -27,6 +27,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
     readonly RoundButton settings;
     TutorialTargets targets = new();
     Views? screens;
+    /// <summary>Seconds.</summary>
     double timeToNextSearch, missingFor, shownFor;
     bool isTargetFound, hasBegun;
 
@@ -69,7 +70,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         (timeToNextSearch, missingFor, shownFor, isTargetFound, hasBegun) = (0, 0, 0, false, false);
         tonka.Mood = targets.Mood;
         spotlight.AllowsDrags = viewModel.IsDoneOnScreen;
-        spotlight.AllowsClicks = targets.IsChoice;
+        spotlight.AllowsClicks = IsChoice;
         ring.IgnoresPointer = viewModel.IsDoneOnScreen;
         ring.ControlBounds = default;
         (ring.Alpha, goalRing.Alpha) = IsChoice ? (0, 0) : (1, GoalAlpha);
@@ -94,8 +95,8 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         spotlight.Active = !isInSettings && !ViewModel.AllowsAnyInput;
         var isPointing = !config.HideCircle && !ViewModel.IsBusy;
         var target = isPointing ? Locate(targets.Target) : default;
-        // Tonka says nothing while the control is still appearing.
         missingFor = isPointing && target.Radius <= 0 ? missingFor + Stage!.Loop.RealDeltaTime : 0;
+        // Tonka says nothing while the control is still appearing.
         var isReady = target.Radius > 0 || config.HideCircle || missingFor > SearchTimeout;
         hasBegun |= isReady && CanBegin();
         if (!hasBegun)
@@ -177,15 +178,17 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
             return;
         if (target.Radius <= 0)
         {
-            bird.UpdatePosition(tonka.Head, tonka.LooksLeft, null);
+            bird.UpdatePosition(tonka.Head, tonka.LooksLeft, goal: null);
             return;
         }
-        // On the left of the ring, or on its right if Tonka stands on the same side of the window as the target. Always inside the window.
+        // Diagonally above the target, on its ring. On the left, or on the right if Tonka stands on the same side of the window as the target.
+        // Always inside the window.
         var distance = .72f * target.Radius;
         var isTargetOnRight = target.Center.X >= Size.X / 2;
         var isTonkaOnSameSide = tonka.IsThere && tonka.LooksLeft == isTargetOnRight;
         var isRight = target.Center.X - distance < BirdWidth || (target.Center.X + distance < Size.X - BirdWidth && isTonkaOnSameSide);
-        var position = target.Center + new Vector2(isRight ? distance : -distance, (target.Center.Y + target.Radius > Size.Y ? -1 : 1) * distance + 16);
-        bird.UpdatePosition(position, isRight, goal.Radius > 0 && IsDrag ? goal.Center : null);
+        var isBelow = target.Center.Y + target.Radius > Size.Y;
+        var position = target.Center + new Vector2(isRight ? distance : -distance, (isBelow ? -distance : distance) + 16);
+        bird.UpdatePosition(position, looksLeft: isRight, goal.Radius > 0 && IsDrag ? goal.Center : null);
     }
 }

@@ -40,10 +40,10 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
     protected bool IsShown { get; private set; }
 
     /// <summary>Called at the start of the game, for steps that start by themselves.</summary>
-    internal void Wait()
+    internal void WatchForStart()
     {
         if (!step.IsComplete)
-            onWait();
+            onWatchForStart();
     }
 
     /// <summary>Called when this step becomes the current one.</summary>
@@ -96,7 +96,7 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
     protected virtual bool CanBeDone => true;
 
     /// <summary>Override this to watch for what starts the step.</summary>
-    protected virtual void onWait() { }
+    protected virtual void onWatchForStart() { }
 
     protected virtual void onPrepare() { }
 
@@ -110,7 +110,7 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
             {
                 if (!IsDisposed && Tutorial.IsReserved(step))
                     Tutorial.Activate(step.Index);
-            }, 1);
+            }, milliseconds: 1);
     }
 
     /// <summary>Listens to a property until the step ends.</summary>

@@ -19,6 +19,15 @@ sealed record TutorialTargets(
     /// <summary>Width of the area around a unit, in units of its drawing.</summary>
     const float UnitWidth = 150;
 
+    /// <summary>The middle of a squad's front row.</summary>
+    const int FrontSlot = 2;
+
+    /// <summary>Rows with an upgrade button. Speed is between attack and skill.</summary>
+    const int HealthRow = 0, AttackRow = 1, SkillRow = 3;
+
+    /// <summary>Tabs of a minion's details.</summary>
+    const int ArtefactsTab = 1, SkillsTab = 2;
+
     /// <summary>So high that Tonka would rather shrink and narrow his text than cover the area.</summary>
     const float HighImportance = 10;
 
@@ -51,7 +60,7 @@ sealed record TutorialTargets(
         "OpenTraps" => new(ScreenTarget.In<TrapShelfView, RoundButton>(), Mood: TonkaMood.Alarmed),
         "DragBattleTrap" => new(
             ScreenTarget.In<TrapShelfView, TrapShelfView.Niche>(niche => niche.Amount > 0),
-            ScreenTarget.OnField(field => AreaAround(field, Battleground.GetTrapPosition(Battleground.PositionSlotCount + 2))),
+            ScreenTarget.OnField(field => AreaAround(field, Battleground.GetUnitPosition(FrontSlot, isPlayer: false))),
             TonkaMood.Alarmed),
         "OpenTrapDetails" => new(
             ScreenTarget.OnField(field => DragBattleTrapTutorialStepUIVM.FindTrap(field.ViewModel) is { } trap ? AreaAround(field, trap.Position) : null),
@@ -62,14 +71,14 @@ sealed record TutorialTargets(
             ScreenTarget.In<AvatarTrainerUI, AvatarTrainerSmallListItemView>(card => card.ViewModel.CanDrag),
             ScreenTarget.On(FindFirst<SquadField>)),
         "OpenTrainerDetails" => new(TutorialMinion()),
-        "UpgradeAvatarHealth" => new(UpgradeButtonAt(0), Mood: TonkaMood.Pleased, BrightArea: StatAt(0), Ring: RingPlace.RightEnd),
-        "UpgradeAvatarAttack" => new(UpgradeButtonAt(1), Mood: TonkaMood.Pleased, BrightArea: StatAt(1), Ring: RingPlace.RightEnd),
+        "UpgradeAvatarHealth" => new(UpgradeButtonAt(HealthRow), Mood: TonkaMood.Pleased, BrightArea: StatAt(HealthRow), Ring: RingPlace.RightEnd),
+        "UpgradeAvatarAttack" => new(UpgradeButtonAt(AttackRow), Mood: TonkaMood.Pleased, BrightArea: StatAt(AttackRow), Ring: RingPlace.RightEnd),
         "UpgradeAvatarSpecial" => new(
-            UpgradeButtonAt(3), Mood: TonkaMood.Pleased, BrightArea: ScreenTarget.On(FindFirst<DetailSkillView>), Ring: RingPlace.RightEnd),
-        "OpenAvatarArtefacts" => new(TabAt(1)),
+            UpgradeButtonAt(SkillRow), Mood: TonkaMood.Pleased, BrightArea: ScreenTarget.On(FindFirst<DetailSkillView>), Ring: RingPlace.RightEnd),
+        "OpenAvatarArtefacts" => new(TabAt(ArtefactsTab)),
         "PurchaseArtefactSlot" => new(ScreenTarget.In<AvatarArtefactSlotView, UpgradeButton>()),
         "DragArtefact" => new(ScreenTarget.In<ArmouryView, ArmouryArtefactListItemView>(), ScreenTarget.On(FindFirst<AvatarArtefactSlotView>)),
-        "OpenAvatarSpecials" => new(TabAt(2), Mood: TonkaMood.Pleased, BrightArea: ScreenTarget.On(FindFirst<DetailCardView>)),
+        "OpenAvatarSpecials" => new(TabAt(SkillsTab), Mood: TonkaMood.Pleased, BrightArea: ScreenTarget.On(FindFirst<DetailCardView>)),
         "RewardRunes" => new(BrightArea: ScreenTarget.On(FindFirst<EvolutionCurrenciesView>)),
         "OpenSpecialSlot" => new(ScreenTarget.Button<SpecialInfoView>(LC.AVATARS_SPECIALS_CHOOSE)),
         "SelectAvatarSpecial" => new(ChoiceButton(0), ChoiceButton(1), IsChoice: true),
@@ -197,5 +206,14 @@ sealed record TutorialTargets(
 
 enum TonkaMood { Grumbling, Pleased, Alarmed }
 
-/// <summary>A narrow ring touches what is above and below the target, but nothing beside it.</summary>
-enum RingPlace { Whole, Narrow, RightEnd }
+enum RingPlace
+{
+    /// <summary>Around the whole target.</summary>
+    Whole,
+
+    /// <summary>As wide as the target, so that it touches what is above and below, but nothing beside it.</summary>
+    Narrow,
+
+    /// <summary>Around the right half of the target.</summary>
+    RightEnd,
+}

@@ -15,7 +15,7 @@ public static class TutorialUI
             var tutorial = screens.Features.Tutorial;
             steps = [.. tutorial.Steps.Select(step => TutorialSteps.Create(step, screens)).OfType<TutorialStepUIViewModel>()];
             foreach (var step in steps)
-                step.Wait();
+                step.WatchForStart();
             observe(tutorial, its => Show(its.CurrentStep));
         }
 

@@ -30,7 +30,7 @@ abstract class WatchGerkinTutorialStepUIVM(TutorialStep step, TutorialScreens sc
     /// <summary>Whether this is the fight for the lesson.</summary>
     protected abstract bool IsLessonFight();
 
-    protected override void onWait() => WaitFor(Screens.Raid, nameof(RaidVM.CurrentBattle), () =>
+    protected override void onWatchForStart() => WaitFor(Screens.Raid, nameof(RaidVM.CurrentBattle), () =>
     {
         if (!Tutorial.IsActive || !Screens.IsAtGerkin || !IsLessonFight())
             return;
@@ -49,6 +49,7 @@ abstract class WatchGerkinTutorialStepUIVM(TutorialStep step, TutorialScreens sc
 /// <summary>Without upgrades, nobody wins the first fight against Gerkin. Players who have some skip this lesson.</summary>
 sealed class WatchGerkinLoseTutorialStepUIVM(TutorialStep step, TutorialScreens screens) : WatchGerkinTutorialStepUIVM(step, screens)
 {
+    /// <summary>Also completes the lesson if the player can skip it.</summary>
     protected override bool IsLessonFight()
     {
         if (Screens.HasAnyUpgrades)
@@ -60,7 +61,7 @@ sealed class WatchGerkinLoseTutorialStepUIVM(TutorialStep step, TutorialScreens 
 /// <summary>The fight against Gerkin after the lesson, which the player can win.</summary>
 sealed class WatchGerkinWinTutorialStepUIVM(TutorialStep step, TutorialScreens screens) : WatchGerkinTutorialStepUIVM(step, screens)
 {
-    static readonly TutorialStepIndex loseLesson = new(6, 0);
+    static readonly TutorialStepIndex loseLesson = new(Step: 6, SubStep: 0);
 
     protected override bool IsLessonFight() => Tutorial.IsStepComplete(loseLesson);
 

@@ -10,8 +10,9 @@ sealed class OpenBuildingTutorialStepUIVM(
     TutorialStep step, TutorialScreens screens, MapBuilding building, Predicate<TutorialScreens> canTeach, Action<TutorialScreens>? prepare = null)
     : TutorialStepUIViewModel(step, screens)
 {
-    protected override void onWait()
+    protected override void onWatchForStart()
     {
+        // Each building has such a property, for example IsTavernUnlocked.
         WaitFor(Screens.Map.MapUnlocks, $"Is{building}Unlocked", TryToActivate);
         TryToActivate();
     }
@@ -37,7 +38,7 @@ sealed class OpenBuildingTutorialStepUIVM(
 /// <summary>Leads to the altar once it is unlocked. Players who have already used it skip this lesson.</summary>
 sealed class OpenResetTutorialStepUIVM(TutorialStep step, TutorialScreens screens) : TutorialStepUIViewModel(step, screens)
 {
-    protected override void onWait()
+    protected override void onWatchForStart()
     {
         WaitFor(Screens.Map.MapUnlocks, nameof(MapUnlocks.IsResetUnlocked), TryToActivate);
         TryToActivate();
@@ -68,8 +69,9 @@ sealed class AssignReplicatorMinionTutorialStepUIVM(TutorialStep step, TutorialS
     protected override void onPrepare()
     {
         var slot = Screens.CurrentReplicatorSlot!;
-        var minions = Screens.Features.Avatars.AllAvatars;
-        ChangeWhileShown(() => slot.Picker.ShowOnly(minions[^1]), () => slot.Picker.ShowOnly(null));
+        // The lesson has just given the player a shard of it.
+        var newestMinion = Screens.Features.Avatars.AllAvatars[^1];
+        ChangeWhileShown(() => slot.Picker.ShowOnly(newestMinion), () => slot.Picker.ShowOnly(null));
         Watch(slot, nameof(slot.SelectedAvatar), () =>
         {
             if (slot.SelectedAvatar is not null)

@@ -34,15 +34,15 @@ sealed class DragArtefactTutorialStepUIVM(TutorialStep step, TutorialScreens scr
 /// <summary>Starts when a minion has evolved for the first time and can learn a skill.</summary>
 sealed class OpenAvatarSpecialsTutorialStepUIVM(TutorialStep step, TutorialScreens screens) : TutorialStepUIViewModel(step, screens)
 {
-    protected override bool CanBeDone => Screens.OpenAvatar is not null;
+    protected override bool CanBeDone => Screens.CurrentAvatarDetails is not null;
 
-    protected override void onWait()
+    protected override void onWatchForStart()
     {
         Tutorial.OnMinionEvolution += Activate;
         RunWhenDone(() => Tutorial.OnMinionEvolution -= Activate);
     }
 
-    protected override void onComplete() => Screens.OpenAvatar?.ShowSpecials();
+    protected override void onComplete() => Screens.CurrentAvatarDetails?.ShowSpecials();
 }
 
 /// <summary>The player chooses one of two skills.</summary>
@@ -54,7 +54,7 @@ sealed class SelectAvatarSpecialTutorialStepUIVM(TutorialStep step, TutorialScre
 
     protected override void onPrepare()
     {
-        var specials = Screens.OpenAvatar!.Avatar.EvolutionSpecial;
+        var specials = Screens.CurrentAvatarDetails!.Avatar.EvolutionSpecial;
         Watch(specials, nameof(specials.EvolutionSpecial1AtCurrentLevel), Complete);
         Watch(specials, nameof(specials.EvolutionSpecial2AtCurrentLevel), Complete);
     }

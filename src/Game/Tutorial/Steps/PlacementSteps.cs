@@ -25,7 +25,7 @@ sealed class DragBattleAvatarTutorialStepUIVM(TutorialStep step, TutorialScreens
 
     protected override bool CanBeDone => Tonka is not null && Screens.CurrentBattle is { PlayerSquad.Members.Count: > 1 };
 
-    protected override void onWait() => WaitFor(Screens.Raid, nameof(RaidVM.CurrentBattle), () =>
+    protected override void onWatchForStart() => WaitFor(Screens.Raid, nameof(RaidVM.CurrentBattle), () =>
     {
         if (Tutorial.IsActive && CanBeDone)
             Activate();
@@ -38,10 +38,9 @@ sealed class DragBattleAvatarTutorialStepUIVM(TutorialStep step, TutorialScreens
         battle.TryMove(tonka, BackSlot);
         ISquadMember[] others = [.. battle.PlayerSquad.Members.Concat(battle.EnemySquad.Members).Where(unit => unit != tonka)];
         var goalSlot = frontSlots.First(slot => battle.FindUnit(slot, isPlayer: true) is null);
-        ChangeWhileShown(
-            () => (battle.HighlightedPosition, battle.IsBackButtonVisible) = (goalSlot, false),
-            () => battle.HighlightedPosition = -1);
-        ChangeWhileShown(() => SetInteraction(others, false), () => SetInteraction(others, true));
+        battle.IsBackButtonVisible = false;
+        ChangeWhileShown(() => battle.HighlightedPosition = goalSlot, () => battle.HighlightedPosition = -1);
+        ChangeWhileShown(() => SetInteraction(others, isAllowed: false), () => SetInteraction(others, isAllowed: true));
         Watch(tonka, nameof(tonka.Placement), () =>
         {
             if (tonka.Placement == goalSlot)
@@ -82,7 +81,7 @@ sealed class UnlockedTrapsTutorialStepUIVM(TutorialStep step, TutorialScreens sc
 {
     protected override bool CanBeDone => Screens.CurrentBattle is { IsBattleStarted: false };
 
-    protected override void onWait() => WaitFor(Screens.Raid, nameof(RaidVM.CurrentBattle), () =>
+    protected override void onWatchForStart() => WaitFor(Screens.Raid, nameof(RaidVM.CurrentBattle), () =>
     {
         if (!Tutorial.IsActive && Screens.CurrentBattle is { HasTraps: true })
             Activate();

@@ -45,9 +45,9 @@ public static class TutorialSteps
         ["GetMissingMinion"] = (step, screens) => new GetMissingMinionTutorialStepUIVM(step, screens),
 
         ["OpenShop"] = Click(screens => screens.Map.GoToStore()),
-        ["OpenShopAvatarTab"] = Click(screens => screens.Map.Shop.ShowAvatarTab(true)),
+        ["OpenShopAvatarTab"] = Click(screens => screens.Map.Shop.ShowAvatarTab(show: true)),
         ["PurchasePack"] = Click(screens => screens.Map.Shop.PurchaseFakeAvatarPack()),
-        ["OpenShopArtefactTab"] = Click(screens => screens.Map.Shop.ShowArtefactTab(true)),
+        ["OpenShopArtefactTab"] = Click(screens => screens.Map.Shop.ShowArtefactTab(show: true)),
         ["PurchaseArtefact"] = Click(screens => screens.Map.Shop.PurchaseArtefactPack()),
 
         ["OpenSpinWheel"] = (step, screens) => new OpenBuildingTutorialStepUIVM(step, screens, MapBuilding.DailySpin, _ => true),
