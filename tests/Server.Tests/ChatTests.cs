@@ -132,6 +132,26 @@ public class ChatTests
     }
 
     [Fact]
+    public async Task The_sixth_connection_of_a_player_replaces_the_one_that_was_idle_for_longest()
+    {
+        await using var server = await Start();
+        var player = await server.NewPlayer();
+        var guild = await CreateGuild(player);
+        using var idle = await ChatClient.Connect(player);
+        server.Time.Advance(TimeSpan.FromSeconds(5));
+        var active = new List<ChatClient>();
+        for (var count = 0; count < 5; count++)
+            active.Add(await ChatClient.Connect(player));
+
+        foreach (var client in active)
+        {
+            Assert.True(await client.Join(guild));
+            client.Dispose();
+        }
+        Assert.Null(await idle.NextMessage());
+    }
+
+    [Fact]
     public async Task Nobody_can_connect_without_a_login()
     {
         await using var server = await Start();

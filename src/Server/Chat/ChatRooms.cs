@@ -17,8 +17,8 @@ sealed class ChatRooms : IDisposable
 
     public void Add(ChatConnection connection)
     {
-        foreach (var surplus in GetConnections(connection.Player).OrderByDescending(other => other.IdleTime).Skip(MaxConnectionsPerPlayer - 1).ToList())
-            surplus.Abort();
+        foreach (var idle in GetConnections(connection.Player).OrderBy(other => other.IdleTime).Skip(MaxConnectionsPerPlayer - 1).ToList())
+            idle.Abort();
         connections.TryAdd(connection, true);
         if (isClosed)
             connection.Abort();
