@@ -28,6 +28,7 @@ public sealed class BossConfig<TAction>
     /// <summary>Guild experience for reaching <see cref="KillsRequired"/>.</summary>
     [JsonPropertyName("xpRewardTotal")] public int XpRewardTotal { get; init; }
 
+    /// <summary>A number from the game's Backgrounds.</summary>
     [JsonPropertyName("background")] public int Background { get; init; }
 
     public int HealthAt(int level) => Expression.EvaluateToInt(HealthExpression, "Level", level);

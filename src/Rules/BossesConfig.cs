@@ -37,5 +37,5 @@ public sealed class BossesConfig<TAction>
     public int DiamondCost(int minutes) => Expression.EvaluateToInt(DiamondCostExpression, "Minutes", minutes);
 
     /// <summary>The price in guild diamonds of skipping the wait, at least 1.</summary>
-    public int SkipCost(DateTime startTime, DateTime now) => Math.Max(1, DiamondCost((int)Math.Clamp((startTime - now).TotalMinutes, 0, int.MaxValue)));
+    public int SkipCost(DateTime bossStart, DateTime now) => Math.Max(1, DiamondCost((int)Math.Clamp((bossStart - now).TotalMinutes, 0, int.MaxValue)));
 }

@@ -33,8 +33,11 @@ public ref struct Expression
 
     /// <summary>Truncates the result and clamps it to the range of an <see cref="int"/>. NaN becomes 0.</summary>
     /// <exception cref="FormatException">The text isn't a valid formula.</exception>
-    public static int EvaluateToInt(string text, string variable, double value) =>
-        Evaluate(text, variable, value) is var result && double.IsNaN(result) ? 0 : (int)Math.Clamp(result, int.MinValue, int.MaxValue);
+    public static int EvaluateToInt(string text, string variable, double value)
+    {
+        var result = Evaluate(text, variable, value);
+        return double.IsNaN(result) ? 0 : (int)Math.Clamp(result, int.MinValue, int.MaxValue);
+    }
 
     /// <summary>The next character after white space; '\0' at the end.</summary>
     char Next

@@ -5,7 +5,7 @@ namespace Brindlefog.Guilds;
 /// <summary>The spam limit for each member of a guild.</summary>
 public sealed class GuildChatConfig(int observationTimeSpan, int maxMessages, int blockDuration)
 {
-    public GuildChatConfig() : this(10, 5, 30) { }
+    public GuildChatConfig() : this(observationTimeSpan: 10, maxMessages: 5, blockDuration: 30) { }
 
     [JsonPropertyName("spamObservationTimeSpanInSeconds")] public int SpamObservationTimeSpanInSeconds { get; init; } = observationTimeSpan;
 

@@ -26,15 +26,5 @@ public sealed class GuildEmblem(int formId, int iconId, int patternId, int baseC
 
     public override bool Equals(object? obj) => Equals(obj as GuildEmblem);
 
-    public override int GetHashCode()
-    {
-        unchecked
-        {
-            var hash = (FormId * 397) ^ IconId;
-            hash = (hash * 397) ^ PatternId;
-            hash = (hash * 397) ^ BaseColorId;
-            hash = (hash * 397) ^ PatternColorId;
-            return (hash * 397) ^ FrameColorId;
-        }
-    }
+    public override int GetHashCode() => HashCode.Combine(FormId, IconId, PatternId, BaseColorId, PatternColorId, FrameColorId);
 }

@@ -8,11 +8,15 @@ public sealed class GuildImprovementPurchase(GuildImprovementId improvementId, D
 
     [JsonPropertyName("purchasedAt")] public DateTime PurchasedAt { get; } = purchasedAt;
 
+    /// <summary>How many times the guild has bought this level.</summary>
     [JsonPropertyName("purchaseCounter")] public int PurchaseCounter { get; } = purchaseCounter;
 
-    public bool IsValid(GuildProgressionConfig.GuildImprovementConfig improvement, DateTime now) =>
-        improvement.ValidTimeInSeconds == GuildProgressionConfig.GuildImprovementConfig.ForEver
-        || (now - PurchasedAt).TotalSeconds < improvement.ValidTimeInSeconds && improvement.ValidTimeInSeconds != 0;
+    public bool IsValid(GuildProgressionConfig.GuildImprovementConfig improvement, DateTime now) => improvement.ValidTimeInSeconds switch
+    {
+        GuildProgressionConfig.GuildImprovementConfig.ForEver => true,
+        0 => false,
+        var validSeconds => (now - PurchasedAt).TotalSeconds < validSeconds,
+    };
 
     public bool Equal(GuildImprovementPurchase? other) =>
         other is not null && ImprovementId.Equal(other.ImprovementId) && PurchasedAt == other.PurchasedAt && PurchaseCounter == other.PurchaseCounter;

@@ -15,6 +15,7 @@ public static class GuildImprovements
     /// <summary>Its effect is the id of the emblem collection that it unlocks.</summary>
     public const string Emblem2 = "ImprovementEmblem2";
 
+    /// <summary>Unlocks the bosses. Its effect isn't used.</summary>
     public const string BossFights = "ImprovementBossFights";
 
     public static IReadOnlyList<string> All { get; } = [MemberCount, QuestRewards, Emblem1, Emblem2, BossFights];

@@ -13,15 +13,10 @@ public sealed class GuildQuestConfigFactory<TReward>(GuildQuestConfigFactoryConf
             ?? config.QuestGeneratorConfigs.Last();
         var tasks = SelectPreferablyDistinctRandomElements(FilterPool(config.GlobalTaskPool, allowed.AllowedTasks), config.TasksPerQuest, random);
         var rewards = SelectPreferablyDistinctRandomElements(FilterPool(config.GlobalRewardPool, allowed.AllowedTaskRewards), config.TasksPerQuest, random);
-        var reward = FilterPool(config.GlobalQuestRewardPool, allowed.AllowedQuestRewards)
-            .Select(candidate => (Candidate: candidate, Draw: random.Value()))
-            .ToList()
-            .OrderBy(entry => entry.Draw)
-            .FirstOrDefault().Candidate;
+        var reward = SelectPreferablyDistinctRandomElements(FilterPool(config.GlobalQuestRewardPool, allowed.AllowedQuestRewards), amount: 1, random)
+            .FirstOrDefault();
 
-        var tasksWithRewards = tasks.Zip(rewards, (task, taskReward) => (Task: task, Reward: taskReward))
-            .Take(config.TasksPerQuest)
-            .Select((pair, index) => new GuildQuestTaskConfig<TReward>(index, pair.Task, pair.Reward));
+        var tasksWithRewards = tasks.Zip(rewards).Select((pair, index) => new GuildQuestTaskConfig<TReward>(index, pair.First, pair.Second));
         return new(config.XpPerQuest, reward, [.. tasksWithRewards]);
     }
 

@@ -10,13 +10,14 @@ public static class NeighbourNames
     public const int DefaultCount = 500;
 
     /// <summary>Indices into the two lists of names. Take them modulo the length of the list.</summary>
+    /// <remarks>After each round through the 30 first names, the second names shift by one. So the first 900 names are all different.</remarks>
     public static (int First, int Second) Of(int index) => (index, (index * 7) + (index / 30));
 
-    /// <summary>Indices of a random name that no neighbour has, or of any name if all are taken.</summary>
-    public static (int First, int Second) FindFree(int firstNames, int secondNames, RandomGenerator random)
+    /// <summary>Indices of a random name that none of the first <see cref="DefaultCount"/> neighbours has, or of any name if all are taken.</summary>
+    public static (int First, int Second) FindFree(int firstNameCount, int secondNameCount, RandomGenerator random)
     {
-        var takenNames = Enumerable.Range(0, DefaultCount).Select(Of).Select(name => (name.First % firstNames, name.Second % secondNames)).ToHashSet();
-        var all = Enumerable.Range(0, firstNames).SelectMany(_ => Enumerable.Range(0, secondNames), (first, second) => (first, second)).ToList();
+        var takenNames = Enumerable.Range(0, DefaultCount).Select(Of).Select(name => (name.First % firstNameCount, name.Second % secondNameCount)).ToHashSet();
+        var all = Enumerable.Range(0, firstNameCount).SelectMany(_ => Enumerable.Range(0, secondNameCount), (first, second) => (first, second)).ToList();
         var freeNames = all.FindAll(name => !takenNames.Contains(name));
         var candidates = freeNames.Count > 0 ? freeNames : all;
         return candidates[random.Range(0, candidates.Count)];

@@ -2,7 +2,7 @@ namespace Brindlefog.Server;
 
 /// <summary>Answers --help and wrong options on the console.</summary>
 /// <param name="help">Has a line for each option, which starts with the option's name.</param>
-/// <param name="unlisted">Options that are accepted, but don't appear in the help.</param>
+/// <param name="unlisted">Options that are accepted, but don't appear in the help. "tokens" also accepts --tokens:NAME VALUE.</param>
 public sealed class CommandLine(string help, params IReadOnlyList<string> unlisted)
 {
     static readonly string[] helpOptions = ["--help", "-h", "-?", "/?"];

@@ -8,6 +8,9 @@ static class ChatMessages
 {
     const int MaxStoredPerGuild = 500;
 
+    /// <summary>One in this many new messages also deletes old ones, so that the others don't wait for that.</summary>
+    const int DeletionInterval = 50;
+
     /// <param name="now">Stored as a later time if needed, so that each message of a guild is later than the previous one. Games sort by it.</param>
     /// <returns>The id of the message.</returns>
     public static long Add(Connection db, string guild, int player, string text, DateTimeOffset now)
@@ -18,7 +21,7 @@ static class ChatMessages
                 max({now.ToUnixTimeMilliseconds()}, ifnull((SELECT sent + 1 FROM messages WHERE guild = {guild} ORDER BY id DESC LIMIT 1), 0))
             RETURNING id
             """);
-        if (id % 50 == 0)
+        if (id % DeletionInterval == 0)
         {
             db.Execute($"""
                 DELETE FROM messages WHERE guild = {guild}

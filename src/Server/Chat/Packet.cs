@@ -41,7 +41,11 @@ readonly record struct Packet(PacketKind Kind, JsonElement Data = default, int? 
         if (text.SequenceEqual("1"u8) || text.StartsWith("41"u8))
             return new(PacketKind.Disconnect);
         if (text.StartsWith("40"u8))
-            return new(text.Length > 2 && text[2] == '/' && !text[2..].StartsWith("/,"u8) ? PacketKind.ConnectToOtherNamespace : PacketKind.Connect);
+        {
+            // The default namespace is "/", or isn't named at all.
+            var isOther = text.StartsWith("40/"u8) && !text.StartsWith("40/,"u8);
+            return new(isOther ? PacketKind.ConnectToOtherNamespace : PacketKind.Connect);
+        }
         if (!text.StartsWith("42"u8))
             return default;
 

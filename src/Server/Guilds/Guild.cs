@@ -18,10 +18,8 @@ sealed record Guild(string Id, int Creator, long Xp, long Quest, int Diamonds, i
             row.GetString(0), row.GetInt32(1), row.GetInt64(2), row.GetInt64(3), row.GetInt32(4),
             row.IsDBNull(5) ? null : row.GetInt32(5), TimeStamp.Read(row.GetInt64(6)), row.GetInt32(7), row.GetInt32(8))
         {
-            Purchases = [],
-        }) is { } guild
-            ? guild with { Purchases = PurchasesOf(db, id) }
-            : null;
+            Purchases = PurchasesOf(db, id),
+        });
 
     /// <exception cref="ApiException">There is no such guild.</exception>
     public static Guild Get(Connection db, string id) => Find(db, id) ?? throw ApiException.NotFound("There is no such guild.");

@@ -16,6 +16,7 @@ static class GuildQuests
     public static object Read(Connection db, Guild guild, long quest, DateTimeOffset now)
     {
         ThrowIfNotReached(guild, quest);
+        // A quest is stored with its first contribution.
         var (created, isCompleted) = db.First($"SELECT created, is_completed FROM quests WHERE guild = {guild.Id} AND quest = {quest}",
             row => ((long, bool)?)(row.GetInt64(0), row.GetBoolean(1))) ?? (now.ToUnixTimeMilliseconds(), false);
         return new
@@ -58,7 +59,7 @@ static class GuildQuests
             return;
         db.Execute($"UPDATE quests SET is_completed = 1 WHERE guild = {guild.Id} AND quest = {quest}");
         db.Execute($"UPDATE guilds SET quest = quest + 1, xp = xp + {rules.XpOfQuest(guild)} WHERE id = {guild.Id}");
-        GuildEvent.Add(db, guild.Id, GuildEventKind.QuestDone, player, 0, now);
+        GuildEvent.Add(db, guild.Id, GuildEventKind.QuestDone, player, amount: 0, now);
     }
 
     public static GuildQuest<JsonElement> GetQuest(Connection db, GuildRules rules, Guild guild, long quest)

@@ -15,7 +15,7 @@ sealed partial class GuildRulesCache(Configuration configuration, ILogger<GuildR
     readonly ConcurrentDictionary<int, GuildRules?> byEdition = [];
 
     /// <summary>Null if the newest configuration has no guilds.</summary>
-    public GuildRules? Newest => GetOrRead(configuration.GetEdition(null));
+    public GuildRules? Newest => GetOrRead(configuration.GetEdition(patch: null));
 
     /// <exception cref="ApiException">This server has no guilds.</exception>
     public GuildRules For(Caller caller)

@@ -13,7 +13,7 @@ sealed record Member(string Guild, bool IsAdmin, DateTime JoinedAt)
     {
         db.Execute($"INSERT INTO members(player, guild, is_admin, joined) VALUES({player}, {guild}, {isAdmin}, {now.ToUnixTimeMilliseconds()})");
         db.Execute($"UPDATE players SET joins = joins + 1 WHERE id = {player}");
-        GuildEvent.Add(db, guild, GuildEventKind.Joined, player, 0, now);
+        GuildEvent.Add(db, guild, GuildEventKind.Joined, player, amount: 0, now);
     }
 
     /// <summary>Corrects the times of members who joined in the future, because the clock was ahead.</summary>
@@ -31,5 +31,5 @@ sealed record Member(string Guild, bool IsAdmin, DateTime JoinedAt)
     }
 
     public static void MakeAdmin(Connection db, string guild, int player) =>
-        db.Execute($"UPDATE members SET is_admin = player = {player} WHERE guild = {guild}");
+        db.Execute($"UPDATE members SET is_admin = (player = {player}) WHERE guild = {guild}");
 }

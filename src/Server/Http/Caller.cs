@@ -7,6 +7,8 @@ using System.Text.Json;
 namespace Brindlefog.Server;
 
 /// <summary>The player who sends a request, authenticated by the token of a login. A POST also needs a signature of its body.</summary>
+/// <param name="Body">Undefined for a GET.</param>
+/// <param name="RequestKey">Identifies a write that the game may repeat. Null for a GET, and if the request has no id.</param>
 /// <param name="Edition">The edition of the configuration that the game uses, or null if it doesn't say.</param>
 sealed record Caller(int Player, JsonElement Body, byte[]? RequestKey, int? Edition = null)
 {
@@ -19,7 +21,7 @@ sealed record Caller(int Player, JsonElement Body, byte[]? RequestKey, int? Edit
 
         // Only a GET needs an existing account: a repeated request to delete it must still get its response.
         if (HttpMethods.IsGet(http.Request.Method))
-            return exists ? new Caller(player, default, null, GetEdition(http.Request)) : throw ApiException.AccountDeleted();
+            return exists ? new Caller(player, Body: default, RequestKey: null, GetEdition(http.Request)) : throw ApiException.AccountDeleted();
 
         var body = await RequestBody.Read(http, GameServer.MaxBodySize);
         if (HttpMethods.IsPost(http.Request.Method) && !sessions.IsSigned(token, body, http.Request.Headers["X-SecureHash"]))

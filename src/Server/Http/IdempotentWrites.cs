@@ -57,6 +57,7 @@ sealed class IdempotentWrites(Database database, Uptime uptime)
 
     static bool IsNew(Connection db, byte[] request)
     {
+        // Returns no id if the request is already there.
         var id = db.Value<long>($"INSERT OR IGNORE INTO done(request) VALUES({request}) RETURNING id");
         db.Execute($"DELETE FROM done WHERE id <= {id - MaxDoneRequests}");
         return id > 0;
