@@ -28,7 +28,11 @@ public sealed class CommandLine(string help, params IReadOnlyList<string> unlist
             var option = args[i].Split('=')[0];
             if (!IsKnown(option))
                 return $"Unknown option {option}.";
-            if (option == args[i] && ++i == args.Length)
+            if (args[i].Contains('='))
+                continue;
+            // The next argument is the value.
+            i++;
+            if (i == args.Length)
                 return $"{option} needs a value.";
         }
         return null;

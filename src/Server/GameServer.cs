@@ -128,6 +128,7 @@ public sealed class GameServer : IAsyncDisposable
         application.UseMiddleware<ErrorHandlingMiddleware>();
         // Only saves are large enough to be compressed, and only players who are logged in can have the server unpack something.
         application.UseWhen(http => http.Request.Path == Saves.Route, saves => saves.UseRequestDecompression());
+        // The chat sends its own pings.
         application.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.Zero });
         ServiceSettings.Map(application);
         Accounts.Map(application);

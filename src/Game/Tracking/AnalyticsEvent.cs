@@ -8,6 +8,7 @@ public sealed class AnalyticsEvent(string token)
 
     public string Token => token;
 
+    /// <summary>Sent along with the event.</summary>
     public IReadOnlyDictionary<string, string> CallbackParameters => callbackParameters;
 
     public void AddCallbackParameter(string name, string value) => callbackParameters[name] = value;

@@ -20,6 +20,7 @@ sealed class ChatRooms : IDisposable
         foreach (var idle in GetConnections(connection.Player).OrderBy(other => other.IdleTime).Skip(MaxConnectionsPerPlayer - 1).ToList())
             idle.Abort();
         connections.TryAdd(connection, true);
+        // Dispose may have missed it.
         if (isClosed)
             connection.Abort();
     }

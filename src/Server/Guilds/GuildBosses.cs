@@ -3,7 +3,10 @@ using Engine;
 
 namespace Brindlefog.Server;
 
-/// <summary>The boss that a guild fights. Games report kills; the server decides which boss comes when, and for what reward.</summary>
+/// <summary>
+/// The boss that a guild fights. Games report kills; the server decides which boss comes when, and for what reward. The columns named
+/// "wins" count kills.
+/// </summary>
 static class GuildBosses
 {
     /// <summary>More kills than a fair player can reach in one fight. Higher reports are reduced to this number.</summary>

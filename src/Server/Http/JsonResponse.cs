@@ -12,6 +12,7 @@ sealed class JsonResponse(byte[] json) : IResult
     /// <summary>The highest quality takes ten times as long and saves only a few bytes.</summary>
     static readonly BrotliCompressionOptions compression = new() { Quality = 9 };
 
+    /// <summary>Leaves letters such as ü unescaped. That is only unsafe within HTML.</summary>
     static readonly JsonSerializerOptions format = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     public int Status { get; init; } = StatusCodes.Status200OK;

@@ -7,7 +7,7 @@ public sealed partial class SpecialShopItemUI
     {
         public SpecialShopItem Offer => offer;
 
-        /// <summary>Whether it is highlighted.</summary>
+        /// <summary>Whether it is highlighted. On the shelf this is the offer that the map shows, too.</summary>
         public bool IsFeatured => isFeatured;
 
         /// <summary>The price without the offer. Empty if the offer isn't cheaper.</summary>

@@ -98,7 +98,8 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         missingFor = isPointing && target.Radius <= 0 ? missingFor + Stage!.Loop.RealDeltaTime : 0;
         // Tonka says nothing while the control is still appearing.
         var isReady = target.Radius > 0 || config.HideCircle || missingFor > SearchTimeout;
-        hasBegun |= isReady && CanBegin();
+        shownFor = IsVisibleInTree ? shownFor + Stage!.Loop.RealDeltaTime : 0;
+        hasBegun |= isReady && CanBegin;
         if (!hasBegun)
             target = default;
         var goal = target.Radius > 0 ? Locate(targets.Goal) : default;
@@ -114,12 +115,9 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         ShowBird(target, goal, isShown);
     }
 
-    /// <summary>Tonka talks neither before the step is visible nor during a celebration. Call this in every frame: it measures the time.</summary>
-    bool CanBegin()
-    {
-        shownFor = IsVisibleInTree ? shownFor + Stage!.Loop.RealDeltaTime : 0;
-        return shownFor > (ViewModel.IsWelcome ? WelcomeDelay : 0) && !screens!.FindDescendants<ICelebration>(onlyActive: true).Any(part => part.IsCelebrating);
-    }
+    /// <summary>Tonka talks neither before the step is visible nor during a celebration.</summary>
+    bool CanBegin => shownFor > (ViewModel.IsWelcome ? WelcomeDelay : 0)
+        && !screens!.FindDescendants<ICelebration>(onlyActive: true).Any(part => part.IsCelebrating);
 
     /// <summary>Called for a click anywhere. The first lets Tonka begin, the next completes his sentence, the third continues.</summary>
     void Continue()
