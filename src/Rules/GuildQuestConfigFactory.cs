@@ -9,11 +9,11 @@ public sealed class GuildQuestConfigFactory<TReward>(GuildQuestConfigFactoryConf
     public GuildQuestConfig<TReward> GenerateQuestConfigForQuestID(long questID)
     {
         var random = new RandomGenerator(unchecked((int)questID));
-        var allowed = config.QuestGeneratorConfigs.OrderBy(entry => entry.MaxQuestID).FirstOrDefault(entry => entry.MaxQuestID >= questID)
+        var generator = config.QuestGeneratorConfigs.OrderBy(entry => entry.MaxQuestID).FirstOrDefault(entry => entry.MaxQuestID >= questID)
             ?? config.QuestGeneratorConfigs.Last();
-        var tasks = SelectPreferablyDistinctRandomElements(FilterPool(config.GlobalTaskPool, allowed.AllowedTasks), config.TasksPerQuest, random);
-        var rewards = SelectPreferablyDistinctRandomElements(FilterPool(config.GlobalRewardPool, allowed.AllowedTaskRewards), config.TasksPerQuest, random);
-        var reward = SelectPreferablyDistinctRandomElements(FilterPool(config.GlobalQuestRewardPool, allowed.AllowedQuestRewards), amount: 1, random)
+        var tasks = SelectPreferablyDistinctRandomElements(FilterPool(config.GlobalTaskPool, generator.AllowedTasks), config.TasksPerQuest, random);
+        var rewards = SelectPreferablyDistinctRandomElements(FilterPool(config.GlobalRewardPool, generator.AllowedTaskRewards), config.TasksPerQuest, random);
+        var reward = SelectPreferablyDistinctRandomElements(FilterPool(config.GlobalQuestRewardPool, generator.AllowedQuestRewards), amount: 1, random)
             .FirstOrDefault();
 
         var tasksWithRewards = tasks.Zip(rewards).Select((pair, index) => new GuildQuestTaskConfig<TReward>(index, pair.First, pair.Second));

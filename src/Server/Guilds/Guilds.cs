@@ -15,6 +15,7 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
 
     public static void Map(IEndpointRouteBuilder routes)
     {
+        // A route with a Caller requires a login, even if it doesn't use the caller.
         routes.MapGet("/users/{player:int}/guild", (int player, string? before, Caller caller, Guilds guilds) => guilds.GetGuildOfPlayer(caller, player, before));
         var group = routes.MapGroup("/guilds");
         group.MapGet("", (int? offset, int? limit, Caller _, Guilds guilds) => guilds.List(offset ?? 0, limit ?? 60));

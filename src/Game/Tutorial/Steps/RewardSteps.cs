@@ -62,5 +62,5 @@ sealed class StartSpinTutorialStepUIVM(TutorialStep step, TutorialScreens screen
 {
     protected override bool CanBeDone => Screens.Features.Currencies.Spins > 0;
 
-    public override void Press() => HandOut(() => Screens.Map.Spin.TrySpin(1));
+    public override void Press() => HandOut(() => Screens.Map.Spin.TrySpin(amount: 1));
 }
