@@ -18,8 +18,8 @@ public sealed class Raid : Model
             data.Seed,
             squadGenerator,
             isEventRaid ? null : generalConfig.AdditionalTutorialRewards.FirstOrDefault(reward => reward.RaidLevel == stage.Level),
-            () => index == data.Stage,
-            () => CompleteStage(index)))];
+            isEnabled: () => index == data.Stage,
+            complete: () => CompleteStage(index)))];
         DataStageIndex = data.Stage;
         isFinished = data.Stage == StageCount;
     }
@@ -67,8 +67,7 @@ public sealed class Raid : Model
     public int MaxStageIndex
     {
         get => Math.Clamp(data.MaxStage, 0, StageCount);
-        private set => setProperty(
-            () => MaxStageIndex, index => data.MaxStage = index, Math.Min(value, StageCount));
+        private set => setProperty(() => MaxStageIndex, index => data.MaxStage = index, Math.Min(value, StageCount));
     }
 
     public float CurrentProgress => IsFinished ? 1 : (float)data.Stage / StageCount;
@@ -108,6 +107,7 @@ public sealed class Raid : Model
         IsFinished = previousStage + amount >= StageCount && MaxStageIndex == StageCount;
         DataStageIndex = Math.Min(previousStage + amount, MaxStageIndex);
         OnSkip?.Invoke(data.Stage - previousStage);
+        // Lets statistics count the use of a portal.
         onPropertyChanged(nameof(Portal));
         return data.Stage - previousStage;
     }

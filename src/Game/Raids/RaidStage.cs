@@ -17,9 +17,10 @@ public sealed class RaidStage(
 
     public bool IsEnabled => isEnabled();
 
-    /// <summary>A new copy of the same enemies on each call.</summary>
+    /// <summary>The same enemies each time, as new objects in new positions.</summary>
     public ISquad EnemySquad => squadGenerator.Generate(config, seed);
 
+    /// <param name="currentMaxRaidLevel">The number of stages that the player has won.</param>
     public ShardPackConfig? GetShardPackReward(int currentMaxRaidLevel) =>
         IsRewardableRaidLevel(currentMaxRaidLevel) && additionalReward?.ShardPack is { } pack ? pack : config.Rewards.ShardPack;
 

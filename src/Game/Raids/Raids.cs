@@ -74,10 +74,12 @@ public sealed class Raids : ViewModel, IDamageObserver
     /// <summary>The index of the running raid in the list of event raids.</summary>
     public int ActiveRaidId => (CurrentEventId % eventRaids.Count + eventRaids.Count) % eventRaids.Count;
 
+    /// <summary>The index of the raid that follows it.</summary>
     public int NextRaidId => (ActiveRaidId + 1) % eventRaids.Count;
 
     public DateTime ActiveEventStart => data.ActiveEventStart;
 
+    /// <summary>When the event raid next restarts from its first stage.</summary>
     public DateTime ActiveEventReset => data.ActiveEventReset;
 
     public DateTime ActiveEventEnd => data.ActiveEventEnd;
@@ -108,13 +110,12 @@ public sealed class Raids : ViewModel, IDamageObserver
     /// <summary>Restarts the main raid. Its <see cref="Raid.MaxStageIndex"/> stays.</summary>
     public void Reset() => MainRaid.Reset();
 
-    /// <param name="raidId">The id of the raid in the configuration.</param>
-    public IReadOnlyList<RankedEventReward>? RewardsForRaid(int raidId) =>
-        config.EventRaids.FirstOrDefault(raid => raid.Id == raidId)?.Rewards;
+    public IReadOnlyList<RankedEventReward>? RewardsForRaid(int configId) =>
+        config.EventRaids.FirstOrDefault(raid => raid.Id == configId)?.Rewards;
 
-    /// <param name="raidId">The index in the list of event raids.</param>
-    public RankedEventReward? RewardForRaidAndRank(int raidId, int rank) =>
-        config.EventRaids.ElementAtOrDefault(raidId)?.Rewards.FirstOrDefault(reward => reward.Covers(rank));
+    /// <param name="raidIndex">Like <see cref="ActiveRaidId"/>.</param>
+    public RankedEventReward? RewardForRaidAndRank(int raidIndex, int rank) =>
+        config.EventRaids.ElementAtOrDefault(raidIndex)?.Rewards.FirstOrDefault(reward => reward.Covers(rank));
 
     public void PlayerCausedDamage(float damage) => OnPlayerCausedDamage?.Invoke(damage);
 

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>The progress in all raids, and the dates of the running event.</summary>
+/// <summary>The progress in all raids, and the dates of the running event in UTC.</summary>
 public sealed class RaidsData
 {
     /// <summary>The main raid and at most one event raid.</summary>
@@ -10,6 +10,7 @@ public sealed class RaidsData
 
     [JsonPropertyName("activeEventStart")] public DateTime ActiveEventStart { get; set; }
 
+    /// <summary>When the event raid next restarts from its first stage.</summary>
     [JsonPropertyName("activeEventReset")] public DateTime ActiveEventReset { get; set; }
 
     [JsonPropertyName("activeEventEnd")] public DateTime ActiveEventEnd { get; set; }

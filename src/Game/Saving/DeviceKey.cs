@@ -18,6 +18,8 @@ public sealed class DeviceKey
     readonly DataFolder folder;
     readonly Lock gate = new();
     readonly byte[]?[] copies;
+
+    /// <summary>The keys that can be right: two while the copies differ, otherwise one.</summary>
     byte[][] candidates;
 
     public DeviceKey(DataFolder folder)

@@ -48,6 +48,7 @@ public sealed class SaveFiles(DataFolder folder, DeviceKey key)
 
     public Task Delete(string? account) => GetFileName(account) is { } name ? folder.DeleteAsync(name) : Task.CompletedTask;
 
+    /// <summary>Null unless the id is a number, so that it can't lead to another folder.</summary>
     static string? GetFileName(string? account) => int.TryParse(account, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
         ? number.ToString(CultureInfo.InvariantCulture) + Suffix
         : null;

@@ -53,6 +53,8 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     /// <summary>Whether the player has done something that isn't saved, and is pausing.</summary>
     public bool IsTimeToSave => isAutoSaving && time.Now - playedAt > shortPause;
 
+    bool IsSaveNeeded => playedAt is not null || !isOnServer;
+
     /// <summary>False for the save of a new account.</summary>
     public static bool WasSaved(SaveData record) => record.SaveTimestamp > DateTime.UnixEpoch;
 
@@ -75,8 +77,9 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     {
         SaveData = record;
         this.isOnServer = isOnServer;
+        var isMerged = superseded is not null && record.History.Merge(superseded.History);
         // The merged history has to be saved, otherwise the player would be asked to choose again.
-        playedAt = record.History.Merge(superseded?.History ?? new()) || !isOnServer ? record.SaveTimestamp.ToUniversalTime() : null;
+        playedAt = isMerged || !isOnServer ? record.SaveTimestamp.ToUniversalTime() : null;
         isStopped = IsSuperseded = false;
         time.Use(record.Time, isNew: record.Starts == 0);
     }
@@ -97,7 +100,7 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     public Task RequestSave() => !isAutoSaving ? lastSave : lastCheck.IsCompleted ? ForceSave() : SaveAfterCheck();
 
     /// <summary>Like <see cref="RequestSave"/>, but only if something was played since the last save or isn't on the server yet.</summary>
-    public Task SaveIfNeeded() => isAutoSaving && (playedAt is not null || !isOnServer) ? Save() : lastSave;
+    public Task SaveIfNeeded() => isAutoSaving && IsSaveNeeded ? Save() : lastSave;
 
     /// <summary>
     /// For the end of a run: also saves progress made without the player. It doesn't count as played, so what was played on another
@@ -111,7 +114,7 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     }
 
     /// <summary>Call this regularly. It saves what was played, or checks whether the game was continued elsewhere.</summary>
-    public Task Sync() => playedAt is not null || !isOnServer ? SaveIfNeeded() : CheckOtherComputers();
+    public Task Sync() => IsSaveNeeded ? SaveIfNeeded() : CheckOtherComputers();
 
     /// <summary>
     /// Completes when the game is in the file and on the server, or writing it has failed. Saves wait for each other, but the file doesn't

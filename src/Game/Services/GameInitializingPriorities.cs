@@ -1,5 +1,6 @@
 namespace Brindlefog;
 
+/// <summary>Services with lower numbers are initialized first.</summary>
 public enum GameInitializingPriorities
 {
     LanguageService = int.MinValue,

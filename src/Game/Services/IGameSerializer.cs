@@ -6,6 +6,7 @@ public interface IGameSerializer : IService
     /// <summary>Whether the latest data was stored.</summary>
     bool Serialized { get; set; }
 
+    /// <summary>Whether the stored data was loaded.</summary>
     bool DeSerialized { get; set; }
 
     string Serialize();

@@ -10,7 +10,6 @@ public interface IInitializeableService : IService
 
     string InitializeMessage { get; }
 
-    /// <summary>Lower ones are initialized first.</summary>
     GameInitializingPriorities Priority { get; }
 
     Task Initialize();

@@ -37,8 +37,8 @@ public static class PlayerDataUtility
     public static void UnsubscribeNotification<T>(Action<T> callback) where T : IPlayerData
     {
         ArgumentNullException.ThrowIfNull(callback);
-        foreach (var provider in ServiceManager.GetServices<INotifyPlayerDataProvider<T>>().Take(1))
-            provider.ValueChanged -= callback;
+        if (ServiceManager.HasService<INotifyPlayerDataProvider<T>>())
+            ServiceManager.GetService<INotifyPlayerDataProvider<T>>().ValueChanged -= callback;
     }
 
     sealed class NotifySubscriptionHandle<T>(INotifyPlayerDataProvider<T> provider, Action<T> callback) : IDisposable where T : IPlayerData

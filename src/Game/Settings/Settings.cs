@@ -83,7 +83,7 @@ public sealed class Settings : Model
         }
     }
 
-    /// <summary>Those that fit this computer's screen, in full screen or in a window.</summary>
+    /// <summary>Those that fit this computer's screen, in full screen or in a window. All if none fits.</summary>
     public IReadOnlyList<ResolutionConfig> SupportedResolutions { get; }
 
     public IReadOnlyList<ScreenMode> SupportedScreenModes => config.ScreenModes;
@@ -113,7 +113,7 @@ public sealed class Settings : Model
         return largestFirst.Find(resolution => resolution.FitsInto(window.Size.Width, window.Size.Height)) ?? largestFirst.LastOrDefault();
     }
 
-    /// <summary>A window needs space for its frame, so one as high as the screen only works if it is exactly as large.</summary>
+    /// <summary>Fills the screen exactly, or is smaller in both directions, so that a window has space for its frame.</summary>
     bool FitsScreen(ResolutionConfig resolution) => window.Resolutions.Any(size =>
         (size.Width, size.Height) == (resolution.Width, resolution.Height) || resolution.FitsInto(size.Width - 1, size.Height - 1));
 

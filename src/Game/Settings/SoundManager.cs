@@ -6,13 +6,18 @@ namespace Brindlefog;
 /// </summary>
 public sealed class SoundManager
 {
+    /// <summary>The names of the volumes, for <see cref="SetVolume"/>.</summary>
     public const string SfxVolume = "SFXVolume";
     public const string MusicVolume = "MusicVolume";
     public const string AmbientSoundVolume = "AmbientSoundVolume";
     public const string GameMusicVolume = "GameMusicVolume";
     public const string MenuMusicVolume = "MenuMusicVolume";
 
+    /// <summary>Seconds.</summary>
     const double VolumeTweenDuration = .5;
+
+    /// <summary>-80 dB, which can't be heard. Zero has no value in decibels.</summary>
+    const float SilentVolume = .0001f;
 
     /// <summary>Seconds for each of two phases: first the music changes, then the new ambience fades in.</summary>
     const double VolumeCrossFadeDuration = .8;
@@ -57,7 +62,7 @@ public sealed class SoundManager
     public void SetVolume(string parameter, float value)
     {
         if (groups.TryGetValue(parameter, out var group))
-            group.Decibels = 20 * MathF.Log10(Math.Clamp(value, .0001f, 1));
+            group.Decibels = 20 * MathF.Log10(Math.Clamp(value, SilentVolume, 1));
     }
 
     /// <summary>Runs in real time, even while the game is paused.</summary>

@@ -9,6 +9,7 @@ public sealed partial class Game
     /// </summary>
     public sealed class VM : ViewModel
     {
+        /// <summary>Seconds.</summary>
         const double AutoSaveInterval = 120;
 
         readonly Initializer initializer;
@@ -140,7 +141,7 @@ public sealed partial class Game
         /// <summary>Saves, unless the tutorial is in the middle of something. A save that has begun continues after this run.</summary>
         public Task Save() => initializer.Saves.RequestSave().WaitAsync(lifetime.Token);
 
-        /// <inheritdoc cref="Save"/>
+        /// <summary>Saves even while auto-save is disabled. A save that has begun continues after this run.</summary>
         public Task ForceSave() => initializer.Saves.ForceSave().WaitAsync(lifetime.Token);
 
         public void EnableAutoSave() => initializer.Saves.EnableAutoSave();

@@ -17,6 +17,8 @@ public enum StatisticType
     WonPVPBattle = 9,
     SpinWheel = 10,
     EvolvedMinion = 11,
+
+    /// <summary>Souls from the altar.</summary>
     CollectResetSoul = 12,
     SpendGold = 13,
     CollectGoldInGoldmine = 14,
@@ -29,14 +31,20 @@ public enum StatisticType
     CompletePVPBattle = 21,
     CompleteMainRaidBattle = 22,
     CompleteEventRaidBattle = 23,
+
+    /// <summary>Minions whose first shard the player gets, and copies of minions that are split.</summary>
     CollectNewAvatar = 24,
     ReachedNewMaxMainRaidLevel = 25,
     KiledMinion = 26,
+
+    /// <summary>New entries in the archive, which has one for each step of evolution.</summary>
     CollectMinions = 27,
     CollectCollections = 28,
     CausedCriticalDamage = 29,
     CausedDamage = 30,
     Evaded = 31,
+
+    /// <summary>Demons in the player's own squad, counted in each fight. The next four count the other factions.</summary>
     BattleWithDemons = 32,
     BattleWithGreenskins = 33,
     BattleWithElementals = 34,

@@ -21,13 +21,13 @@ public sealed class WeeklyCalendar(WeeklyQuestsConfig config, WeeklyQuestData da
     {
         if (data.LastEventStart < 0)
         {
-            BeginEvent(Midnight(now) + config.StartTimeOfDay, 0);
+            BeginEvent(Midnight(now) + config.StartTimeOfDay, questOffset: 0);
         }
         // The system clock was ahead when the last event began.
         else if (data.LastEventStart >= Midnight(now) + Day)
         {
             data.HasRealLoopStarted = false;
-            BeginEvent(Midnight(now) + config.StartTimeOfDay, 1);
+            BeginEvent(Midnight(now) + config.StartTimeOfDay, questOffset: 1);
         }
         else if (now - data.LastEventStart < Length)
         {
@@ -36,6 +36,7 @@ public sealed class WeeklyCalendar(WeeklyQuestsConfig config, WeeklyQuestData da
         else
         {
             StartTime = GetStart(now);
+            // The first event can begin on any weekday. Count as if it had begun on the right one.
             if (!data.HasRealLoopStarted)
                 (data.LastEventStart, data.HasRealLoopStarted) = (GetStart(data.LastEventStart), true);
             // Events and pauses are equally long and alternate.
@@ -54,7 +55,7 @@ public sealed class WeeklyCalendar(WeeklyQuestsConfig config, WeeklyQuestData da
         data.RewardCollected = [];
     }
 
-    /// <summary>The last possible start of an event before this time.</summary>
+    /// <summary>The last time before this one at which an event or pause can begin.</summary>
     double GetStart(double time)
     {
         var date = DateTime.UnixEpoch.AddSeconds(time - config.StartTimeOfDay);

@@ -10,7 +10,7 @@ public sealed class WeeklyQuestData
     /// <summary>Index of the last event's quest.</summary>
     [JsonPropertyName("lastIdx")] public int LastEventIndex { get; set => field = Math.Max(0, value); }
 
-    /// <summary>Whether events begin on their weekday. Only the first one begins with the game.</summary>
+    /// <summary>Whether events begin on the configured weekday. The first one begins on the day when the player starts the game.</summary>
     [JsonPropertyName("started")] public bool HasRealLoopStarted { get; set; }
 
     [JsonPropertyName("curr")] public int AmountCollected { get; set; }

@@ -6,7 +6,7 @@ namespace Brindlefog;
 /// </summary>
 public sealed class WeeklyQuests : RewardedQuests
 {
-    /// <summary>Each event has exactly this many.</summary>
+    /// <summary>The number of steps in each event.</summary>
     public const int Steps = 5;
 
     readonly WeeklyQuestsConfig config;
@@ -36,20 +36,21 @@ public sealed class WeeklyQuests : RewardedQuests
     /// <summary>Keeps the type of the last event during the pause.</summary>
     public WeeklyQuestType CurrentQuestType => quest.Phases.Count > 0 ? quest.Type : WeeklyQuestType.NONE;
 
+    /// <summary>The steps.</summary>
     public IReadOnlyList<WeeklyQuestPhaseConfig> Phases => quest.Phases;
 
     public int CurrentAmount => data.AmountCollected;
 
     /// <summary>The total for this step and all before it.</summary>
-    public int TargetOf(int phase)
+    public int TargetOf(int step)
     {
         var target = 0L;
-        for (var i = 0; i <= phase; i++)
+        for (var i = 0; i <= step; i++)
             target += quest.Phases[i].Amount;
         return (int)Math.Min(int.MaxValue, target);
     }
 
-    /// <summary>Called for every hit in a fight. Subscribers are only notified in the next <see cref="Update"/>.</summary>
+    /// <summary>Called for everything that is counted, such as each hit in a fight, so subscribers are only notified in the next <see cref="Update"/>.</summary>
     public void Track(StatisticType statistic, int amount)
     {
         if (statistic != trackedStatistic)
@@ -63,23 +64,23 @@ public sealed class WeeklyQuests : RewardedQuests
 
     public override void Update()
     {
-        // The first event may begin up to a day after the game. More time can only remain if the system clock was ahead.
+        // The first event can begin up to a day after the player starts. More time can only remain if the system clock was ahead.
         if (EventTimer.FinishedTime - Now > config.TimeInSeconds + 86400)
             UpdateCalendar();
         base.Update();
     }
 
-    public WeeklyQuestRewardState StateOf(int phase) =>
-        data.AmountCollected < TargetOf(phase) ? WeeklyQuestRewardState.Locked
-        : data.RewardCollected.Contains(phase) ? WeeklyQuestRewardState.Taken
+    public WeeklyQuestRewardState StateOf(int step) =>
+        data.AmountCollected < TargetOf(step) ? WeeklyQuestRewardState.Locked
+        : data.RewardCollected.Contains(step) ? WeeklyQuestRewardState.Taken
         : WeeklyQuestRewardState.Available;
 
-    public void TakeReward(int phase)
+    public void TakeReward(int step)
     {
-        if (StateOf(phase) != WeeklyQuestRewardState.Available)
+        if (StateOf(step) != WeeklyQuestRewardState.Available)
             return;
-        data.RewardCollected.Add(phase);
-        rewards.Enqueue(quest.Phases[phase].RewardData);
+        data.RewardCollected.Add(step);
+        rewards.Enqueue(quest.Phases[step].RewardData);
         MarkAsChanged();
     }
 
@@ -107,8 +108,8 @@ public sealed class WeeklyQuests : RewardedQuests
 
     protected override bool IsAnyRewardAvailable()
     {
-        for (var phase = 0; phase < quest.Phases.Count; phase++)
-            if (StateOf(phase) == WeeklyQuestRewardState.Available)
+        for (var step = 0; step < quest.Phases.Count; step++)
+            if (StateOf(step) == WeeklyQuestRewardState.Available)
                 return true;
         return false;
     }

@@ -8,7 +8,7 @@ public sealed class Hints : ViewModel
     readonly RandomGenerator random;
     readonly Func<bool> isNewcomer;
     readonly IReadOnlyList<Hint> hints;
-    int remainingLosses;
+    int defeats;
 
     /// <param name="isNewcomer">While this returns true, the player always gets a hint, never an offer.</param>
     public Hints(HintsConfig config, HintsData data, RandomGenerator random, Func<bool> isNewcomer)
@@ -36,9 +36,7 @@ public sealed class Hints : ViewModel
     /// <summary>Called after each defeat. Chooses a hint or an offer at every <see cref="HintsConfig.Interval"/>th one.</summary>
     public void ShowNextHint()
     {
-        var interval = Math.Max(1, config.Interval);
-        remainingLosses = (remainingLosses + interval - 1) % interval;
-        if (remainingLosses > 0 || !AllowShowHints)
+        if (++defeats % Math.Max(1, config.Interval) > 0 || !AllowShowHints)
             return;
         var candidates = hints.Where(hint => !hint.DontShowAgain).ToList();
         CurrentHint = (random.Value() <= config.Chance || isNewcomer()) && candidates.Count > 0 ? candidates[data.LastShownId++ % candidates.Count] : null;

@@ -52,8 +52,9 @@ public sealed class EventRaidLeaderboard : ViewModel
     public Entry OwnEntryOrLocal => OwnEntry ?? new(LocalScore, Rank: 0, Index: -1, player.PublicProfile, IsOwnEntry: true, player.ID ?? "");
 
     /// <summary>The raid that this leaderboard belongs to.</summary>
-    public Raid? EventRaid { get; private set => setProperty(ref field, value); }
+    public Raid EventRaid { get; private set => setProperty(ref field, value); } = null!;
 
+    /// <summary>A prize that the player hasn't collected yet.</summary>
     public RankedEventReward? LastEventReward
     {
         get => data.Reward;

@@ -101,10 +101,10 @@ public sealed partial class EventRaidLeaderboardUI
                 showReward();
         }
 
-        void SwitchRaid(Raid? raid)
+        void SwitchRaid(Raid raid)
         {
             rewardList?.Dispose();
-            rewardList = new(Localizer.L(raid?.Name ?? ""), Brackets, Avatars, views);
+            rewardList = new(Localizer.L(raid.Name), Brackets, Avatars, views);
             ShowOwnEntry(leaderboard.OwnEntryOrLocal);
         }
 
@@ -122,6 +122,6 @@ public sealed partial class EventRaidLeaderboardUI
                 DataProvider.ClearCache();
         }
 
-        IReadOnlyList<RankedEventReward> Brackets => raids.RewardsForRaid(leaderboard.EventRaid?.ConfigId ?? -1) ?? [];
+        IReadOnlyList<RankedEventReward> Brackets => raids.RewardsForRaid(leaderboard.EventRaid.ConfigId) ?? [];
     }
 }

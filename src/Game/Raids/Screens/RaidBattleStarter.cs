@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 /// <summary>Starts fights in a raid, pays the rewards immediately afterwards and shows the result.</summary>
 /// <param name="goBack">Returns to the raid's screen.</param>
-/// <param name="startNext">Starts the next fight after one in this raid.</param>
+/// <param name="startNext">Called when the player wants to fight again, with the raid of the last fight.</param>
 sealed class RaidBattleStarter(RaidDependencies dependencies, Action goBack, Action<Raid> startNext) : Model
 {
     DamageRelay? relay;

@@ -28,8 +28,9 @@ sealed class RaidRoad : Node
         new Image("raids/stage-done") { LayoutScale = .62f }.At(84, 872),
     ];
 
+    /// <summary>Follows <see cref="currentLevel"/> as soon as the road is visible. Null before that.</summary>
     int? shownLevel;
-    int level;
+    int currentLevel;
 
     /// <param name="behindFigures">Additional nodes, drawn behind all figures.</param>
     public RaidRoad(params Node[] behindFigures)
@@ -67,6 +68,7 @@ sealed class RaidRoad : Node
 
     public void ShowSquad(int index, IReadOnlyList<IAvatar> minions)
     {
+        // A few minions have space to be larger.
         var enlargement = minions.Count < 4 ? 1.3f : 1;
         banner.Picture = Pictures.Get($"raids/squad-{index}");
         squad.DestroyChildren();
@@ -89,7 +91,7 @@ sealed class RaidRoad : Node
             if (i < stages.Count)
                 groups[i].Show(stages[i], isAhead: i > 0, stops[i].Haze);
         }
-        level = stages[0].Level;
+        currentLevel = stages[0].Level;
         if (IsActiveInTree)
             UpdateStops();
     }
@@ -99,10 +101,10 @@ sealed class RaidRoad : Node
 
     void UpdateStops()
     {
-        var isNext = shownLevel + 1 == level;
-        if (shownLevel == level)
+        if (shownLevel == currentLevel)
             return;
-        shownLevel = level;
+        var isNext = shownLevel + 1 == currentLevel;
+        shownLevel = currentLevel;
         for (var i = 0; i < groups.Length; i++)
             MoveToStop(groups[i], i, isNext);
         if (!isNext)
@@ -152,7 +154,8 @@ sealed class RaidRoad : Node
     {
         group.StopAnimations();
         var (feet, scale, _) = stops[stop];
-        var start = stops[Math.Min(stop + (isAnimated ? 1 : 0), stops.Length - 1)];
+        // The last group has no stop to come from.
+        var start = stops[isAnimated ? Math.Min(stop + 1, stops.Length - 1) : stop];
         group.At(start.Feet.X, start.Feet.Y).Scale = new(start.Scale);
         if (!isAnimated)
             return;

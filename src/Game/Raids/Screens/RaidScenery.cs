@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Brindlefog;
 
 /// <summary>
-/// The landscape of a raid, with the current stage's place behind it. In a narrow window the road shrinks, but the notice board
-/// keeps its size. In a wide one both stay in the middle.
+/// The landscape of a raid, and behind it the place where the current stage is fought. In a narrow window the road shrinks, but the
+/// notice board keeps its size. In a wide one both stay in the middle.
 /// </summary>
 sealed class RaidScenery : Layout
 {
@@ -23,8 +23,8 @@ sealed class RaidScenery : Layout
     static readonly SKColor duskColor = new(0xffdcd4ff);
     static readonly ConcurrentDictionary<Backgrounds, Picture> pictures = [];
 
-    /// <summary>The picture in the middle, and mirrored copies on both sides for very wide windows.</summary>
-    readonly Image[] placeImages = [new(), new() { Scale = new(-1, 1) }, new() { Scale = new(-1, 1) }];
+    /// <summary>From left to right: the picture between two mirrored copies for very wide windows.</summary>
+    readonly Image[] placeImages = [new() { Scale = new(-1, 1) }, new(), new() { Scale = new(-1, 1) }];
 
     readonly Node road;
     readonly Node board;
@@ -61,7 +61,7 @@ sealed class RaidScenery : Layout
         var horizon = space.Y - (design.Y - Horizon) * scale;
         var size = visibleSize * MathF.Max(space.X / visibleSize.X, horizon / PlaceHorizon);
         foreach (var (index, image) in placeImages.Index())
-            Put(image, (space.X - size.X) / 2 + (index == 2 ? -1 : index) * size.X, horizon - PlaceHorizon * size.X / visibleSize.X, size);
+            Put(image, (space.X - size.X) / 2 + (index - 1) * size.X, horizon - PlaceHorizon * size.X / visibleSize.X, size);
     }
 
     /// <summary>The visible part of a place's picture, tinted to match the landscape.</summary>

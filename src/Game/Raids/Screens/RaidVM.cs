@@ -131,7 +131,7 @@ public abstract class RaidVM : ViewModel
 
     public override void Pause() => IsShown = false;
 
-    /// <summary>The player wants to fight in a finished raid. Returns true to cancel the fight.</summary>
+    /// <summary>The player wants to fight in a finished raid, or clicks the end of its road. Returns true to cancel the fight.</summary>
     protected virtual bool onRaidFinished() => false;
 
     /// <summary>
@@ -267,9 +267,9 @@ public abstract class RaidVM : ViewModel
     void ContinueRaid(Raid previousRaid)
     {
         GoBack();
-        if (previousRaid != Raid ? onNewRaid() : wasResetSinceFight && onRaidReset())
-            return;
-        TryStartBattle(Raid, Raid.CurrentStage);
+        var isCancelled = previousRaid == Raid ? wasResetSinceFight && onRaidReset() : onNewRaid();
+        if (!isCancelled)
+            TryStartBattle(Raid, Raid.CurrentStage);
     }
 
     void GoBack() => Views.NavigateBack(GetType());

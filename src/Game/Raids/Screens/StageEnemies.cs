@@ -41,11 +41,12 @@ sealed class StageEnemies : Node
     /// <param name="haze">From 0 to 1: how much the figures fade into the fog.</param>
     public void Show(RaidStageUI.VM stage, bool isAhead, float haze)
     {
+        var hasMilestone = isAhead && haze < MaxMilestoneHaze;
         // The view model is replaced often, even if the stage is the same.
-        if (shownStage is not null && shownStage.IsOfSameStage(stage) && milestone.Active == (isAhead && haze < MaxMilestoneHaze))
+        if (shownStage is not null && shownStage.IsOfSameStage(stage) && milestone.Active == hasMilestone)
             return;
         shownStage = stage;
-        milestone.Active = isAhead && haze < MaxMilestoneHaze;
+        milestone.Active = hasMilestone;
         number.Text = $"{stage.Level}";
         figures.DestroyChildren();
         var usedPositions = isAhead || stage.Enemies.Count <= 2 ? positionsOfTwo : positions;
@@ -71,6 +72,8 @@ sealed class StageEnemies : Node
     sealed class FarFigure : Portrait
     {
         readonly float phase;
+
+        /// <summary>Null until the first frame, because the scale is set after the constructor.</summary>
         Vector2? initialScale;
 
         public FarFigure(FigureLook look) : base(look)

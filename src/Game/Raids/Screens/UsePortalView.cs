@@ -14,7 +14,8 @@ public sealed partial class UsePortalView : Popup<UsePortalView.VM>
         var heading = new DynamicFont(FontStyle.Title3) { Color = Palette.Gold };
         var currencies = new ListView<Prize, RewardView.VM>(() => new());
         var shards = new ListView<RewardShardView, RewardShardView.VM>(() => new() { LayoutScale = .92f });
-        var hint = new Row(12) { Width = TextWidth, Children = [new Icon("info"), new DynamicFont(FontStyle.DescriptionLight) { Grow = 1 }] };
+        var hintText = new DynamicFont(FontStyle.DescriptionLight) { Grow = 1 };
+        var hint = new Row(12) { Width = TextWidth, Children = [new Icon("info"), hintText] };
         var watchAd = new WatchAdButton { MinSize = new(300, 0) };
         var timer = new GainTimer();
         Content = new Row(60)
@@ -42,7 +43,7 @@ public sealed partial class UsePortalView : Popup<UsePortalView.VM>
             ],
         };
         Observe(vm => description.Text = vm.DescriptionText);
-        Observe(vm => hint.FindDescendants<DynamicFont>().First().Text = vm.HintText);
+        Observe(vm => hintText.Text = vm.HintText);
         Observe(vm => hint.Active = vm.IsHintVisible);
         Observe(vm => currencies.Setup(vm.CurrencyRewardViewModels));
         Observe(vm => shards.Setup(vm.ShardRewardViewModels));

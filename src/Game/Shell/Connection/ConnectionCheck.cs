@@ -17,13 +17,13 @@ public sealed class ConnectionCheck(IViews views, InternetConnection connection)
             views.NavigateBack(previous);
             previous.Dispose();
         }
-        var shown = popup = new ConnectionPopupUI.VM(views, connection, () =>
+        popup = new ConnectionPopupUI.VM(views, connection, () =>
         {
             popup?.Dispose();
             popup = null;
             callback?.Invoke();
         });
-        views.NavigateTo(shown);
+        views.NavigateTo(popup);
     }
 
     protected override void onDispose() => popup?.Dispose();

@@ -6,6 +6,7 @@ public sealed partial class ConnectionPopupUI
     [VMView<ConnectionPopupUI>(IsOverlay = true)]
     public sealed class VM(IViews views, InternetConnection connection, Action connected) : ViewModel
     {
+        /// <summary>True while the connection is being checked.</summary>
         public bool IsClosing { get; private set => setProperty(ref field, value); }
 
         public override void Close() => TryToClose().Forget();

@@ -13,7 +13,7 @@ public sealed partial class ConnectionPopupUI : Popup<ConnectionPopupUI.VM>
             Padding = new(30, 0, 10, 0),
             Children =
             [
-                new FigureNode(Figures.Find("nibknuckle", 0)) { Size = new(260, 300) },
+                new FigureNode(Figures.Find("nibknuckle", step: 0)) { Size = new(260, 300) },
                 new Column(40)
                 {
                     Children =

@@ -14,6 +14,10 @@ public sealed class InternetConnection(string echoServer, int timeOut = 5)
         Connected = Cellular | Wifi,
     }
 
+    /// <summary>
+    /// The kind of network is unknown, so any is reported as Wi-Fi. Without one, only a server on this computer responds: that is reported as
+    /// cellular, so that it counts as connected.
+    /// </summary>
     public async Task<Connectivity> Check()
     {
         using var request = new HttpRequestMessage(HttpMethod.Head, echoServer);

@@ -7,7 +7,7 @@ public sealed class CheatsView : Popup<CheatsViewModel>
 {
     const float TextSize = Metrics.MinTextSize;
 
-    readonly TextField amount = new(9) { Text = "100", Width = 260 };
+    readonly TextField amount = new(characterLimit: 9) { Text = "100", Width = 260 };
     readonly Column groups = new(10) { Align = Alignment.Stretch };
     readonly ChoiceBox languages = new();
 

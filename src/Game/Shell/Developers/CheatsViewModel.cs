@@ -7,6 +7,9 @@ public sealed class CheatsViewModel : ViewModel
     const int HighLevel = 300;
     const int StepBack = 10;
 
+    /// <summary>As many shards as a player needs to own the minion.</summary>
+    const int ShardsOfMinion = 5;
+
     /// <summary>The only one of these lessons that takes place on the battlefield.</summary>
     const int TrapLesson = 12;
 
@@ -86,6 +89,7 @@ public sealed class CheatsViewModel : ViewModel
             {
                 ShardId = shardId,
                 EvolutionLevel = AvatarData.MAX_EVOLUTION_LEVEL,
+                // Enough for all evolutions and artefact slots.
                 Shards = 210,
                 HealthUpgradeLevel = HighLevel,
                 AttackUpgradeLevel = HighLevel,
@@ -106,7 +110,7 @@ public sealed class CheatsViewModel : ViewModel
 
     public void GainExistingShard(int amount) => Features.Avatars.GainExistingShard(amount);
 
-    public void GainMinionsWithSid(int sid) => Features.Avatars.GainSpecificShard(sid, 5);
+    public void GainMinionsWithSid(int shardId) => Features.Avatars.GainSpecificShard(shardId, ShardsOfMinion);
 
     public void GenerateRandomArtefact(int seed)
     {
@@ -134,8 +138,8 @@ public sealed class CheatsViewModel : ViewModel
             raid.SkipTo(raid.CurrentStageIndex + levels);
     }
 
-    /// <param name="score">Ten of them are one point.</param>
-    public void AddLeaderboardScore(float score) => Features.EventRaidLeaderboard.AddScore(score / 10);
+    /// <param name="score">As players see it.</param>
+    public void AddLeaderboardScore(float score) => Features.EventRaidLeaderboard.AddScore(score / RewardView.VM.ScoreMultiplier);
 
     public void AddPvpScore(int score) => Features.Arena.AddScore(score);
 
@@ -182,7 +186,7 @@ public sealed class CheatsViewModel : ViewModel
             await Features.Guilds.SendBossKillResult(Math.Min(remaining, bosses.MaxKillsPerFight), fight.FightNr);
     }
 
-    public void GainAdsFreeForever() => Features.Ads.ExtendAdsFreeExpirationDate(-1);
+    public void GainAdsFreeForever() => Features.Ads.ExtendAdsFreeExpirationDate(seconds: -1);
 
     public void RemoveAdsFree() => Features.Ads.RemoveAdsFree();
 
@@ -201,7 +205,7 @@ public sealed class CheatsViewModel : ViewModel
         var lesson = tutorials[index].Lesson;
         if (lesson == TrapLesson)
             PrepareFightWithTrap();
-        Features.Tutorial.Activate(new(lesson, 0));
+        Features.Tutorial.Activate(new(lesson, SubStep: 0));
     }
 
     void PrepareFightWithTrap()

@@ -6,10 +6,11 @@ using System.Text.Json.Serialization;
 namespace Brindlefog;
 
 /// <summary>Stores errors in a file and mails them to the game's makers at the next start, if the program has a mail account.</summary>
-/// <param name="post">Used instead of the network.</param>
+/// <param name="post">Sends a mail. Null for the server of the mail account.</param>
 public sealed class CrashLogger(DataFolder folder, MailAccount account, Func<MailMessage, Task>? post = null) : Node
 {
     const string FileName = "data/savelog.txt";
+    const int SubmissionPort = 587;
 
     readonly Lock gate = new();
     readonly LogInfo logs = new();
@@ -27,7 +28,7 @@ public sealed class CrashLogger(DataFolder folder, MailAccount account, Func<Mai
 
     static async Task Send(MailMessage mail, MailAccount account)
     {
-        using var client = new SmtpClient(account.Host, 587) { EnableSsl = true, Credentials = new NetworkCredential(account.Sender, account.Password) };
+        using var client = new SmtpClient(account.Host, SubmissionPort) { EnableSsl = true, Credentials = new NetworkCredential(account.Sender, account.Password) };
         await client.SendMailAsync(mail);
     }
 

@@ -4,7 +4,10 @@ namespace Brindlefog;
 sealed class Audience : Node
 {
     const int Heads = 19;
-    const double DuckingSpeed = .7, JumpTime = 1.3;
+    const double DuckingDepth = 14, JumpHeight = 46;
+
+    /// <summary>Seconds.</summary>
+    const double JumpTime = 1.3;
 
     readonly Image[] heads;
     double remainingJumpTime;
@@ -31,9 +34,11 @@ sealed class Audience : Node
         {
             // Each head has its own rhythm.
             var headTime = time * (1 + i * 7 % 5 * .11) + i * 1.7;
-            var duck = -14 * Math.Max(0, Math.Sin(headTime * DuckingSpeed) - .6) / .4;
-            var jump = 46 * remainingJumpTime / JumpTime * Math.Abs(Math.Sin(headTime * 7));
-            heads[i].Position = heads[i].Position with { Y = (float)(duck + jump) - heads[i].Picture!.Bounds.Top };
+            // The sine exceeds .6 only for a short time, so a head mostly rests.
+            var duck = DuckingDepth * Math.Max(0, Math.Sin(headTime * .7) - .6) / .4;
+            // Each jump is lower than the one before.
+            var jump = JumpHeight * remainingJumpTime / JumpTime * Math.Abs(Math.Sin(headTime * 7));
+            heads[i].Position = heads[i].Position with { Y = (float)(jump - duck) - heads[i].Picture!.Bounds.Top };
         }
     }
 }

@@ -5,15 +5,14 @@ sealed class Carpet : Node
 {
     const float RollRadius = 40, PusherDistance = 74;
 
-    /// <summary>
-    /// Distance from the minion and its roll at which a prize is fully lifted, and the further distance over which it rises.
-    /// </summary>
-    const float LiftDistance = 85, RiseDistance = 40;
+    /// <summary>Distances from the middle between the minion and its roll. Between the two, a prize rises from its cushion.</summary>
+    const float LiftedWithin = 85, RestingBeyond = 125;
 
-    /// <summary>
-    /// Height of a carried prize above the minion's feet and above the ground at the roll, and of the number without a prize.
-    /// </summary>
-    const float PrizeOverPusher = 200, PrizeOverRoll = 150, NumberHeight = 186;
+    /// <summary>Smallest heights of a lifted prize above the minion's feet and above the end of the carpet.</summary>
+    const float PrizeOverPusher = 200, PrizeOverRoll = 150;
+
+    /// <summary>Heights of the number above the minion's feet and above a lifted prize.</summary>
+    const float NumberOverPusher = 186, NumberOverPrize = 92;
 
     const double RollingTime = 1.4;
 
@@ -21,7 +20,7 @@ sealed class Carpet : Node
 
     readonly Image roll = new("weekly/carpet-roll") { Size = new(96), Pivot = new(.5f) };
     readonly FigureNode pusher = new(Figures.Find("Nibknuckle")) { Size = Vector2.Zero, Scale = new(.44f) };
-    readonly DynamicFont text = new(FontStyle.Title3) { FontSize = 36, Color = Palette.Gold };
+    readonly DynamicFont number = new(FontStyle.Title3) { FontSize = 36, Color = Palette.Gold };
     readonly Plate plate;
     Vector2[] corners = [];
     SKPath? path;
@@ -32,7 +31,7 @@ sealed class Carpet : Node
     {
         PinnedTo = Anchors.Fill;
         IgnoresPointer = true;
-        plate = new Plate(2) { Size = new(124, 64), Pivot = new(.5f), Children = [text] };
+        plate = new Plate(2) { Size = new(124, 64), Pivot = new(.5f), Children = [number] };
         Roller.Children = [roll.At(0, 0), pusher.At(0, 0), plate.At(0, 0)];
     }
 
@@ -42,7 +41,8 @@ sealed class Carpet : Node
     /// <summary>The minion and the roll. Separate, so that other nodes can be drawn between them and the carpet.</summary>
     public Node Roller { get; } = new() { PinnedTo = Anchors.Fill, IgnoresPointer = true };
 
-    public string Text { get => text.Text; set => text.Text = value; }
+    /// <summary>The number above the minion.</summary>
+    public string ProgressText { set => number.Text = value; }
 
     /// <param name="newProgress">The fraction of its path to which the carpet is rolled out, from 0 to 1.</param>
     public void RollTo(float newProgress)
@@ -89,33 +89,32 @@ sealed class Carpet : Node
         roll.Rotation = -length / RollRadius * 180 / MathF.PI;
         roll.At(end.X, end.Y - RollRadius + 6);
         // The minion stands on the carpet behind the roll.
-        var feet = FollowPath(length - PusherDistance, _ => { });
+        var feet = FollowPath(length - PusherDistance);
         pusher.At(feet.X, feet.Y);
-        // Upper positions have a smaller Y.
-        var (numberY, carriedY) = (feet.Y - NumberHeight, MathF.Min(feet.Y - PrizeOverPusher, end.Y - PrizeOverRoll));
+        // Y points down here, but up in Position.
+        var (numberY, carriedY) = (feet.Y - NumberOverPusher, MathF.Min(feet.Y - PrizeOverPusher, end.Y - PrizeOverRoll));
         foreach (var prize in Prizes)
         {
             var distance = MathF.Abs(prize.Position.X - (feet.X + end.X) / 2);
-            var lift = Math.Clamp(1 - (distance - LiftDistance) / RiseDistance, 0, 1);
+            var lift = Math.Clamp((RestingBeyond - distance) / (RestingBeyond - LiftedWithin), 0, 1);
             var carriedHeight = MathF.Max(WeeklyQuestRewardDisplay.RestingHeight, -prize.Position.Y - carriedY);
             prize.PrizeHeight = float.Lerp(WeeklyQuestRewardDisplay.RestingHeight, carriedHeight, lift);
-            numberY = MathF.Min(numberY, float.Lerp(feet.Y - NumberHeight, carriedY - 92, lift));
+            numberY = MathF.Min(numberY, float.Lerp(feet.Y - NumberOverPusher, carriedY - NumberOverPrize, lift));
         }
         plate.At(MathF.Max(80, feet.X + 10), numberY);
         Invalidate();
     }
 
-    /// <summary>
-    /// Returns the point at this distance along the path. Calls back for each corner before it, and for the point itself.
-    /// </summary>
-    Vector2 FollowPath(float length, Action<Vector2> pass)
+    /// <summary>Returns the point at this distance along the path.</summary>
+    /// <param name="visit">Called for each corner on the way, and for the returned point.</param>
+    Vector2 FollowPath(float length, Action<Vector2>? visit = null)
     {
         var point = corners[0];
         for (var i = 1; i < corners.Length && length > 0; i++)
         {
             var distance = Vector2.Distance(corners[i - 1], corners[i]);
             point = Vector2.Lerp(corners[i - 1], corners[i], MathF.Min(1, length / distance));
-            pass(point);
+            visit?.Invoke(point);
             length -= distance;
         }
         return point;

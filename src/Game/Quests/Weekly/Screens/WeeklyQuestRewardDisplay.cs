@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A prize on a cushion, and the amount that it requires. Positioned by the tread of its step.</summary>
+/// <summary>A prize on a cushion, and the progress that it requires. Its position is the cushion's on the step.</summary>
 sealed class WeeklyQuestRewardDisplay : Node
 {
     /// <summary>Height of a prize that lies on its cushion.</summary>
@@ -24,11 +24,10 @@ sealed class WeeklyQuestRewardDisplay : Node
     /// <summary>Height of the prize's centre above the step.</summary>
     public float PrizeHeight { set => prize.Position = light.Position = new(0, value); }
 
-    /// <summary>Centres the amount on the front of a step with this width.</summary>
-    public void Fit(float step) => target.Position = new(-.19f * step, -76);
+    /// <summary>Centres the number on the front of the step. The cushion is right of the middle.</summary>
+    public void Fit(float stepWidth) => target.Position = new(-.19f * stepWidth, -76);
 
-    /// <param name="isPassed">Whether the step is complete.</param>
-    public void Show(WeeklyQuestRewardData reward, bool isPassed, Avatars avatars)
+    public void Show(WeeklyQuestRewardData reward, Avatars avatars)
     {
         var isTaken = reward.State == WeeklyQuestRewardState.Taken;
         if (isTaken && !check.Active && IsActiveInTree)
@@ -36,6 +35,6 @@ sealed class WeeklyQuestRewardDisplay : Node
         (check.Active, prize.Active, light.Active) = (isTaken, !isTaken, reward.State == WeeklyQuestRewardState.Available);
         prize.Setup(reward.RewardData, avatars);
         target.Text = Stringonicer.MakeFancyNumberString(reward.Target);
-        target.Alpha = isPassed ? .6f : 1;
+        target.Alpha = reward.State == WeeklyQuestRewardState.Locked ? 1 : .6f;
     }
 }

@@ -40,9 +40,9 @@ public sealed partial class WeeklyQuestsUI
         /// <summary>One for each step. Set last, so that subscribers can read the progress.</summary>
         public IReadOnlyList<WeeklyQuestRewardData> Rewards { get; private set => setProperty(ref field, value); } = [];
 
-        public void TakeReward(int phase)
+        public void TakeReward(int step)
         {
-            model.TakeReward(phase);
+            model.TakeReward(step);
             Celebrate();
         }
 
@@ -65,13 +65,13 @@ public sealed partial class WeeklyQuestsUI
             Minion = model.Phases[^1].RewardData.AvatarBoni is [var shards, ..] ? Avatars.GetConfig(shards.ShardId) : null;
             ProgressText = Stringonicer.MakeFancyNumberString(model.CurrentAmount);
 
-            var lastStage = model.Phases.Count - 1;
+            var lastStep = model.Phases.Count - 1;
             CurrentStage = 0;
-            while (CurrentStage < lastStage && model.CurrentAmount >= model.TargetOf(CurrentStage))
+            while (CurrentStage < lastStep && model.CurrentAmount >= model.TargetOf(CurrentStage))
                 CurrentStage++;
             var start = CurrentStage > 0 ? model.TargetOf(CurrentStage - 1) : 0;
             StageProgress = Math.Clamp((float)(model.CurrentAmount - start) / Math.Max(1, model.TargetOf(CurrentStage) - start), 0, 1);
-            Rewards = [.. model.Phases.Select((phase, index) => new WeeklyQuestRewardData(phase.RewardData, model.TargetOf(index), model.StateOf(index)))];
+            Rewards = [.. model.Phases.Select((phase, step) => new WeeklyQuestRewardData(phase.RewardData, model.TargetOf(step), model.StateOf(step)))];
         }
     }
 }

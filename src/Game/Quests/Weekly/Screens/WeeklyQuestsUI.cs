@@ -13,13 +13,15 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
 
     readonly Image[] steps;
     readonly Image stage = new("weekly/stage#stage") { Fit = PictureFit.Stretch, IgnoresPointer = true };
+
+    /// <summary>Decorations on the fronts of the third and the fourth step.</summary>
     readonly Image star = CreateImage("star"), lodger = CreateImage("lodger");
     readonly Carpet carpet;
-    readonly WeeklyQuestRewardDisplay[] displays = [.. Enumerable.Range(0, Stairs).Select(_ => new WeeklyQuestRewardDisplay())];
-    readonly TextButton[] collects;
+    readonly WeeklyQuestRewardDisplay[] prizes = [.. Enumerable.Range(0, Stairs).Select(_ => new WeeklyQuestRewardDisplay())];
+    readonly TextButton[] collectButtons;
     readonly Audience audience = new();
-    readonly Node front;
-    readonly Column head;
+    readonly Node aboveMinion;
+    readonly Column questInfo;
     readonly Node minionArea = new() { Size = new(420, 306), Pivot = new(.5f, 0), IgnoresPointer = true };
     readonly Ribbon minionName = new(textSize: 50) { PinnedTo = Anchors.Top, Position = new(0, -4) };
     readonly Plate lastPrize;
@@ -33,7 +35,7 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
         steps = [.. Enumerable.Range(1, Stairs).Select(step => CreateImage($"step_{step}"))];
         foreach (var step in steps)
             step.Slices = stepSlices;
-        collects = [.. Enumerable.Range(0, WeeklyQuests.Steps).Select(
+        collectButtons = [.. Enumerable.Range(0, WeeklyQuests.Steps).Select(
             step => new TextButton(ButtonColor.Gold, LC.WEEKLYQUEST_BUTTON_COLLECT, () => ViewModel.TakeReward(step))
             {
                 Size = step < Stairs ? new(206, 92) : new(300, 116), Pivot = new(.5f, 1), Active = false,
@@ -46,10 +48,10 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
             star,
             lodger,
             minionArea,
-            carpet = new Carpet { Prizes = displays },
-            .. displays,
+            carpet = new Carpet { Prizes = prizes },
+            .. prizes,
             carpet.Roller,
-            (front = new Node
+            (aboveMinion = new Node
             {
                 PinnedTo = Anchors.TopLeft,
                 Pivot = new(.5f, 1),
@@ -93,8 +95,8 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
                 ],
             }),
             audience,
-            .. collects,
-            (head = new Column(16)
+            .. collectButtons,
+            (questInfo = new Column(16)
             {
                 Align = Alignment.Start, Justify = Alignment.Start,
                 Children =
@@ -111,7 +113,7 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
         Observe(vm => task.SetLocalizationKey(vm.Description));
         Observe(vm => ShowMinion(vm.Minion));
         Observe(vm => ShowExclusiveNote(!vm.IsOver));
-        Observe(vm => carpet.Text = vm.ProgressText);
+        Observe(vm => carpet.ProgressText = vm.ProgressText);
         Observe(vm => ShowSteps(vm.Rewards));
     }
 
@@ -127,17 +129,17 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
             PlaceImage(steps[step], layout.ShiftOf(step));
             steps[step].Size = new(steps[step].Picture!.Bounds.Width - layout.StepReduction, steps[step].Picture!.Bounds.Height);
             var tread = StairsLayout.TreadOf(step);
-            displays[step].At(layout.EdgeOf(step) + .66f * layout.Step, tread - 10);
-            displays[step].Fit(layout.Step);
-            collects[step].LayoutScale = MathF.Min(1, layout.Step / 220);
-            collects[step].At(layout.EdgeOf(step) + layout.Step / 2 - 6, tread + 106);
+            prizes[step].At(layout.EdgeOf(step) + .66f * layout.StepWidth, tread - 10);
+            prizes[step].Fit(layout.StepWidth);
+            collectButtons[step].LayoutScale = MathF.Min(1, layout.StepWidth / 220);
+            collectButtons[step].At(layout.EdgeOf(step) + layout.StepWidth / 2 - 6, tread + 106);
         }
-        collects[Stairs].At(layout.StageMiddle, 818);
+        collectButtons[Stairs].At(layout.StageMiddle, 818);
         minionArea.At(layout.StageMiddle, 538);
-        front.At(layout.StageMiddle, 526);
+        aboveMinion.At(layout.StageMiddle, 526);
         carpet.SetPath(layout.GetCarpetPath());
-        head.At(layout.Left, 150);
-        head.Width = 4 * layout.Step - 40;
+        questInfo.At(layout.Left, 150);
+        questInfo.Width = 4 * layout.StepWidth - 40;
         audience.At((space.X - FixedLayout.DesignSize.X) / 2, 0);
         base.Arrange(space);
     }
@@ -170,11 +172,11 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
         for (var step = 0; step < WeeklyQuests.Steps; step++)
         {
             var isReady = rewards[step].State == WeeklyQuestRewardState.Available;
-            if (collects[step].Active && !isReady)
+            if (collectButtons[step].Active && !isReady)
                 audience.Cheer();
-            collects[step].Active = isReady;
+            collectButtons[step].Active = isReady;
             if (step < Stairs)
-                displays[step].Show(rewards[step], step < current || ViewModel.StageProgress == 1, ViewModel.Avatars);
+                prizes[step].Show(rewards[step], ViewModel.Avatars);
         }
         var lastReward = rewards[Stairs];
         lastPrize.Active = lastReward.State != WeeklyQuestRewardState.Available;

@@ -22,7 +22,7 @@ public sealed partial class HintUI : Popup<HintUI.VM>
                     Color = Palette.Text, HasOutline = false, FontSize = 44, Shrinks = true, MaxSize = new(540, 70),
                     PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(340, -70), Rotation = 1,
                 }),
-                (tonka = new FigureNode(Figures.Find("tonka", 1)) { Size = new(450, 390), PinnedTo = Anchors.BottomRight, Position = new(66, -46) }),
+                (tonka = new FigureNode(Figures.Find("tonka")) { Size = new(450, 390), PinnedTo = Anchors.BottomRight, Position = new(66, -46) }),
                 (speech = new SpeechBubble { MaxSize = new(480, float.PositiveInfinity), PinnedTo = Anchors.TopRight, Pivot = new(1, 1), TailPosition = .9f }),
                 new TextButton(ButtonColor.Grey, LC.HINT_DONT_SHOW_AGAIN, () => ViewModel.DontShowAgain())
                 {
