@@ -113,10 +113,11 @@ public sealed class Raid : Model
     }
 
     /// <summary>For development only.</summary>
-    public void SkipTo(int level)
+    public void SkipTo(int stageIndex)
     {
         var previousStage = data.Stage;
-        DataStageIndex = level;
+        IsFinished = stageIndex >= StageCount;
+        DataStageIndex = stageIndex;
         OnSkip?.Invoke(data.Stage - previousStage);
     }
 

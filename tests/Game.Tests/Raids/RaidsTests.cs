@@ -38,6 +38,18 @@ public class RaidsTests
     }
 
     [Fact]
+    public void A_developer_can_skip_to_the_end_of_a_raid_and_back()
+    {
+        var raid = Open().MainRaid;
+        raid.SkipTo(raid.StageCount + 100);
+        Assert.Equal((true, 1), (raid.IsFinished, raid.CurrentProgress));
+        raid.SkipTo(raid.StageCount - 10);
+        Assert.False(raid.IsFinished);
+        raid.CurrentStage.Complete();
+        Assert.Equal(raid.StageCount - 9, raid.CurrentStageIndex);
+    }
+
+    [Fact]
     public void An_event_raid_is_running_even_if_the_clock_is_before_the_release_date()
     {
         now = GameTime.ReleaseDate.AddDays(-400);
