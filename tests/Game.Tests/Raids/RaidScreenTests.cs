@@ -255,6 +255,18 @@ public sealed class RaidScreenTests : IDisposable
         Assert.InRange(sum, enemies, 2 * enemies);
     }
 
+    /// <summary>In windows that are wider than 21:9, the sky continues as a mirror image.</summary>
+    [Fact]
+    public void There_is_no_dark_line_between_the_sky_and_its_mirror_images()
+    {
+        using var stage = new TestStage(3000, 1000);
+        stage.Show(Gallery.Entry.FindAll().Single(entry => entry.Name == "main-raid").Create());
+        using var picture = stage.TakeScreenshot();
+        using var pixels = picture.PeekPixels();
+        int GreenAt(int x) => pixels.GetPixelColor(x, 200).Green;
+        Assert.All([333, 2666], seam => Assert.InRange(GreenAt(seam), GreenAt(seam - 3) - 5, GreenAt(seam - 3) + 5));
+    }
+
     /// <summary>The raids update the remaining time in every frame, whatever screen is open.</summary>
     [Fact]
     public void Hidden_raid_screens_allocate_no_memory_while_time_passes()

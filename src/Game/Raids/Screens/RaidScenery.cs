@@ -60,8 +60,9 @@ sealed class RaidScenery : Layout
         // Scale the place until it covers the sky.
         var horizon = space.Y - (design.Y - Horizon) * scale;
         var size = visibleSize * MathF.Max(space.X / visibleSize.X, horizon / PlaceHorizon);
+        // The copies overlap the picture by a pixel, otherwise a dark line is visible between them.
         foreach (var (index, image) in placeImages.Index())
-            Put(image, (space.X - size.X) / 2 + (index - 1) * size.X, horizon - PlaceHorizon * size.X / visibleSize.X, size);
+            Put(image, (space.X - size.X) / 2 + (index - 1) * (size.X - 1), horizon - PlaceHorizon * size.X / visibleSize.X, size);
     }
 
     /// <summary>The visible part of a place's picture, tinted to match the landscape.</summary>
