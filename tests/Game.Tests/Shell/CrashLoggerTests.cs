@@ -53,4 +53,18 @@ public sealed class CrashLoggerTests
             return Task.CompletedTask;
         }
     }
+
+    [Fact]
+    public void An_error_that_repeats_in_every_frame_does_not_fill_the_file()
+    {
+        using var stage = new TestStage { KeepsFailures = true };
+        var folder = new DataFolder(Directory.CreateTempSubdirectory("brindlefog-").FullName);
+        var logger = stage.Show(new CrashLogger(folder, new("mail.example", "game@mail.example", "secret", "makers@mail.example"), _ => Task.CompletedTask));
+        for (var frame = 0; frame < 1000; frame++)
+            Log.Error("A stair too few.");
+        logger.Destroy();
+        stage.Step();
+        Assert.InRange(folder.ReadText("data/savelog.txt")!.Split("stair").Length - 1, 1, 200);
+        Directory.Delete(folder.Path, recursive: true);
+    }
 }

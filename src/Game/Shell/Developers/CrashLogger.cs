@@ -12,6 +12,9 @@ public sealed class CrashLogger(DataFolder folder, MailAccount account, Func<Mai
     const string FileName = "data/savelog.txt";
     const int SubmissionPort = 587;
 
+    /// <summary>Further errors are ignored until these are mailed, because an error can repeat in every frame.</summary>
+    const int MaxErrors = 200;
+
     readonly Lock gate = new();
     readonly LogInfo logs = new();
     readonly Func<MailMessage, Task> post = post ?? (mail => Send(mail, account));
@@ -68,6 +71,8 @@ public sealed class CrashLogger(DataFolder folder, MailAccount account, Func<Mai
             return;
         lock (gate)
         {
+            if (logs.Logs.Count >= MaxErrors)
+                return;
             logs.Logs.Add(new() { Condition = line.Text, StackTrace = line.Thrown?.StackTrace ?? "", DateTime = Timestamp });
             SaveLogs();
         }
