@@ -1,10 +1,10 @@
 namespace Brindlefog;
 
 /// <summary>One stage of a raid, with its enemies and rewards.</summary>
-/// <param name="additionalReward">Shards that replace the usual ones of this stage.</param>
+/// <param name="tutorialReward">Replaces the usual shards of this stage. Null for most stages.</param>
 /// <param name="isEnabled">Whether this is the next stage to fight.</param>
 public sealed class RaidStage(
-    RaidStageConfig config, int seed, SquadGenerator squadGenerator, TutorialRewardConfig? additionalReward,
+    RaidStageConfig config, int seed, SquadGenerator squadGenerator, TutorialRewardConfig? tutorialReward,
     Func<bool> isEnabled, Action complete)
 {
     public int Level => config.Level;
@@ -22,11 +22,11 @@ public sealed class RaidStage(
 
     /// <param name="currentMaxRaidLevel">The number of stages that the player has won.</param>
     public ShardPackConfig? GetShardPackReward(int currentMaxRaidLevel) =>
-        IsRewardableRaidLevel(currentMaxRaidLevel) && additionalReward?.ShardPack is { } pack ? pack : config.Rewards.ShardPack;
+        IsRewardableRaidLevel(currentMaxRaidLevel) && tutorialReward?.ShardPack is { } pack ? pack : config.Rewards.ShardPack;
 
-    /// <summary>Whether the additional reward is still available.</summary>
+    /// <summary>Whether the tutorial's reward still replaces the usual shards.</summary>
     public bool IsRewardableRaidLevel(int currentMaxRaidLevel) =>
-        additionalReward is { } reward && (!reward.RewardOnlyOnce || currentMaxRaidLevel < reward.RaidLevel);
+        tutorialReward is { } reward && (!reward.RewardOnlyOnce || currentMaxRaidLevel < reward.RaidLevel);
 
     public void Complete() => complete();
 }

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 /// <summary>A value that differs between languages.</summary>
 /// <param name="Default">For all other languages.</param>
-/// <param name="Overrides">Languages with a value of their own, in order of preference.</param>
+/// <param name="Overrides">Languages with a value of their own.</param>
 public sealed record LanguageAsset<T>(T Default, IReadOnlyList<(SystemLanguage Language, T Value)> Overrides)
 {
     public IEnumerable<SystemLanguage> SupportedLanguages => Overrides.Select(entry => entry.Language);

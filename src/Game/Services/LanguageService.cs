@@ -85,6 +85,7 @@ public sealed class LanguageService(SystemLanguage? deviceLanguage = null) : IIn
         EventUsedLanguageChanged?.Invoke();
     }
 
+    /// <summary>Stores the choice without notifying subscribers. Null for the computer's language.</summary>
     public void SetSelectedLanguage(SystemLanguage? language)
     {
         saveData.SelectedLanguage = language;

@@ -14,7 +14,7 @@ public sealed class SoundManager
     public const string MenuMusicVolume = "MenuMusicVolume";
 
     /// <summary>Seconds.</summary>
-    const double VolumeTweenDuration = .5;
+    const float VolumeTweenDuration = .5f;
 
     /// <summary>-80 dB, which can't be heard. Zero has no value in decibels.</summary>
     const float SilentVolume = .0001f;
@@ -132,9 +132,9 @@ public sealed class SoundManager
         if (source.IsPlaying == active)
             return;
         if (active)
-            source.Play((float)VolumeTweenDuration);
+            source.Play(VolumeTweenDuration);
         else
-            source.Stop((float)VolumeTweenDuration);
+            source.Stop(VolumeTweenDuration);
     }
 
     /// <summary>Places without their own music use the general fight music.</summary>

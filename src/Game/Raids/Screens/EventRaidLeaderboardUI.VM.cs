@@ -33,6 +33,7 @@ public sealed partial class EventRaidLeaderboardUI
 
         public string OwnRankText => Localizer.LocalizeFormatted(LC.EVENTRAID_LEADERBOARD_PLACE_WITHNUMBER, OwnEntry.RankText);
 
+        /// <summary>One for each prize. Set last, so that subscribers can read everything else about the player's rank.</summary>
         public IReadOnlyList<EventRaidLeaderboardGroup.VM> LeaderboardGroupsVM { get; private set => setProperty(ref field, value); } = [];
 
         /// <summary>The prize for the player's current rank.</summary>

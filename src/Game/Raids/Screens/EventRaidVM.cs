@@ -62,7 +62,7 @@ public sealed class EventRaidVM : RaidVM
             leaderboard.AddScore(playerIsWinner ? stage.ScoreReward : 0);
     }
 
-    protected override void onScoreSkipped(float score) => leaderboard.AddScore(score);
+    protected override void onStagesSkipped(float score) => leaderboard.AddScore(score);
 
     void ShowReward(RankedEventReward? reward)
     {

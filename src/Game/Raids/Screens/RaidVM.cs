@@ -149,7 +149,7 @@ public abstract class RaidVM : ViewModel
     protected virtual void onBattleFinished(Raid raid, RaidStage stage, bool playerIsWinner) { }
 
     /// <summary>Called with the points of skipped stages.</summary>
-    protected virtual void onScoreSkipped(float score) { }
+    protected virtual void onStagesSkipped(float score) { }
 
     protected override void onDispose()
     {
@@ -170,7 +170,7 @@ public abstract class RaidVM : ViewModel
         // The portal belongs to the old raid.
         UsePortalViewModel?.Close();
         UsePortalViewModel?.Dispose();
-        UsePortalViewModel = new(Raid, Dependencies, onScoreSkipped);
+        UsePortalViewModel = new(Raid, Dependencies, onStagesSkipped);
         ShowStages();
         Name = Raid.Name;
         NextEventRaidName = Dependencies.Raids.NextEventName;

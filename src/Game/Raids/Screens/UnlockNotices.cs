@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>Notices about what a victory in the main raid unlocks.</summary>
 static class UnlockNotices
 {
-    /// <summary>In order of priority, because only the first match is shown.</summary>
+    /// <summary>In order of priority, because only the first match is shown. Without a picture of its own, a notice shows the building.</summary>
     static readonly (MapBuilding Building, string? Picture, string Text)[] notices =
     [
         (MapBuilding.Dungeon, null, LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_DUNGEON),

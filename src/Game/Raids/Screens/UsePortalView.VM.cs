@@ -12,7 +12,7 @@ public sealed partial class UsePortalView
         /// <summary>The most stages that a free portal skips.</summary>
         public const int SKIP_LEVEL_AD = 3;
 
-        static readonly Currency[] paidCurrencies = [Currency.Gold, Currency.Soul, Currency.Diamond, Currency.Portal, Currency.Trophy];
+        static readonly Currency[] rewardCurrencies = [Currency.Gold, Currency.Soul, Currency.Diamond, Currency.Portal, Currency.Trophy];
 
         readonly Raid raid;
         readonly RaidDependencies dependencies;
@@ -29,6 +29,7 @@ public sealed partial class UsePortalView
             observe(dependencies.Ads, its => TimerText = Stringonicer.FormatTimerColon(its.NextFreePortalUseRemainingDuration, isGreedy: false));
         }
 
+        /// <summary>How many stages a paid portal would skip now.</summary>
         public int MaxSkippedLevels { get; private set => setProperty(ref field, value); }
 
         public string DescriptionText { get; private set => setProperty(ref field, value); } = "";
@@ -137,7 +138,7 @@ public sealed partial class UsePortalView
         CurrencyData GetCurrencies(List<RaidStage> stages)
         {
             var currencies = new CurrencyData();
-            foreach (var currency in paidCurrencies)
+            foreach (var currency in rewardCurrencies)
             {
                 var sum = stages.Sum(stage => stage.CurrencyReward.GetAmount(currency));
                 currencies.SetAmount(currency, OverflowUtility.MultiplyFloored(sum, dependencies.CurrencyBoni.TotalBonus(currency)));
