@@ -15,5 +15,5 @@ sealed class TextLink : Button
 
     public static TextLink ToPrivacyPage() => new(LC.CONSENT_INFO, LC.POPUP_SETTINGS_DATA_PRIVACY_LINK);
 
-    protected override void OnStateChanged() => label?.Color = IsHovered || IsFocused ? SKColors.White : blue;
+    protected override void OnStateChanged() => label.Color = IsHovered || IsFocused ? SKColors.White : blue;
 }

@@ -19,7 +19,7 @@ public static class ShippedConfiguration
         return From(document);
     }
 
-    public static ConfigData From(JsonObject document) => JsonSerializer.Default.Deserialize<ConfigData>(document.ToJsonString())!;
+    public static ConfigData From(JsonObject document) => Framework.JsonSerializer.Default.Deserialize<ConfigData>(document.ToJsonString())!;
 
     public static JsonObject Read() => new(
         Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "content", "config"), "*.json").Select(

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>Checks what advertisements bring, and the films themselves.</summary>
 sealed class AdsCheck : ISectionCheck
 {
-    static readonly string[] sets = ["hills", "street", "bedroom", "rays"];
+    static readonly string[] backgrounds = ["hills", "street", "bedroom", "rays"];
 
     public void Check(ConfigData config, Findings findings)
     {
@@ -31,7 +31,7 @@ sealed class AdsCheck : ISectionCheck
             foreach (var scene in film.Scenes)
             {
                 var entry = $"films, {scene.Text}";
-                findings.Require(sets.Contains(scene.Background), entry, $"set must be one of {string.Join(", ", sets)}, but is '{scene.Background}'");
+                findings.Require(backgrounds.Contains(scene.Background), entry, $"set must be one of {string.Join(", ", backgrounds)}, but is '{scene.Background}'");
                 foreach (var actor in scene.Cast)
                     Check(actor, entry, findings);
             }
@@ -42,7 +42,7 @@ sealed class AdsCheck : ISectionCheck
     {
         if (actor.Minion is not { } minion)
         {
-            findings.Require(actor.Picture is { } thing && Pictures.Exists(thing), entry, $"thing must be an existing picture, but is '{actor.Picture}'");
+            findings.Require(actor.Picture is { } picture && Pictures.Exists(picture), entry, $"thing must be an existing picture, but is '{actor.Picture}'");
             return;
         }
         var figure = Figures.Find(minion, actor.Step);

@@ -62,15 +62,16 @@ sealed class DailyQuestsCheck : ISectionCheck
             // Portals lead back to the stage that was reached before a reset.
             StatisticType.CollectResetSoul or StatisticType.UsePortal => map.UnlockLevelReset,
             StatisticType.CompletePVPBattle => map.UnlockLevelArena,
-            StatisticType.CollectGoldInGoldmine => OfRoom(0),
-            StatisticType.CollectDiamondsInDiamondmine => OfRoom(1),
-            StatisticType.CollectSoulsInSoulmine => OfRoom(2),
-            StatisticType.CollectPortalsInPortalmine => OfRoom(3),
-            StatisticType.CollectArtefactsInArtefactmine or StatisticType.CollectArtefact or StatisticType.UpgradeArtefact => OfRoom(4),
-            StatisticType.CollectTrapsInTrapmine or StatisticType.UseTrap => OfRoom(5),
+            StatisticType.CollectGoldInGoldmine => OfRoom(Building.ProductType.Gold),
+            StatisticType.CollectDiamondsInDiamondmine => OfRoom(Building.ProductType.Diamond),
+            StatisticType.CollectSoulsInSoulmine => OfRoom(Building.ProductType.Soul),
+            StatisticType.CollectPortalsInPortalmine => OfRoom(Building.ProductType.Portal),
+            StatisticType.CollectArtefactsInArtefactmine or StatisticType.CollectArtefact or StatisticType.UpgradeArtefact => OfRoom(Building.ProductType.Artefact),
+            StatisticType.CollectTrapsInTrapmine or StatisticType.UseTrap => OfRoom(Building.ProductType.Trap),
             _ => 0,
         };
 
-        int OfRoom(int id) => Math.Max(map.UnlockLevelDungeon, config.Dungeon.Buildings.FirstOrDefault(room => room.Id == id)?.Unlocks ?? 0);
+        int OfRoom(Building.ProductType product) =>
+            Math.Max(map.UnlockLevelDungeon, config.Dungeon.Buildings.FirstOrDefault(room => room.Id == (int)product)?.Unlocks ?? 0);
     }
 }

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Finds ways to gain diamonds by trading in a circle. A trade is anything that turns one currency into others. A currency is worth the
-/// most diamonds that a player can make of it, which is found by repeating all trades.
+/// Finds ways to gain diamonds by trading in a circle. A trade is anything that turns one currency into others. Each round through all
+/// trades finds longer chains, and with them the most diamonds that a player can get for a currency.
 /// </summary>
 sealed class DiamondArbitrage(ConfigData config)
 {

@@ -26,7 +26,7 @@ sealed class DungeonCheck : ISectionCheck
             && prices.Levels.All(price => price is { ProductionCost.Amount: > 0, StorageCost.Amount: > 0 }),
             entry, $"costId must be the id of costs with at least {building.MaxLevel} levels, all with prices above 0, but is {building.CostId}");
         findings.Require(dungeon.SlotsConfig.Slots.Any(slots => slots.Id == building.Id && slots.SlotUnlocks.Count > 0), entry,
-            $"must have at least one of slotUnlocks in slots, at the id {building.Id}");
+            $"must have an entry in slots with the id {building.Id} that has slotUnlocks");
     }
 
     static void CheckSlots(BuildingSlotsConfig slots, Findings findings)

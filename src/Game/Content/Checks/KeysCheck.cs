@@ -15,7 +15,10 @@ static class KeysCheck
     /// <summary>Notes for people, which the game doesn't read.</summary>
     static readonly string[] notes = ["kind", "story"];
 
-    /// <summary>Anywhere else a negative number is a mistake, such as an attack that heals.</summary>
+    /// <summary>
+    /// The ends of paths to numbers that may be negative. An adFree amount of -1 never runs out. Anywhere else a negative number is a
+    /// mistake, such as an attack that heals.
+    /// </summary>
     static readonly string[] mayBeNegative =
     [
         "summonId", "shardId", "rank", "validTime", "turn", "toTurn", "step", "subStep", "adFree 0, amount",
@@ -26,6 +29,7 @@ static class KeysCheck
 
     public static void Check(JsonObject document, Findings findings)
     {
+        // Only the server adds the version.
         foreach (var (section, _) in MembersOf(typeof(ConfigData)).Where(member => member.Value != typeof(GameVersion)))
             findings.Require(document.ContainsKey(section), section, "must not be missing");
         foreach (var (section, content) in document)
@@ -65,7 +69,7 @@ static class KeysCheck
         }
     }
 
-    static JsonTypeInfo InfoOf(Type type) => JsonSerializer.DefaultSettings.GetTypeInfo(type);
+    static JsonTypeInfo InfoOf(Type type) => Framework.JsonSerializer.DefaultSettings.GetTypeInfo(type);
 
     /// <summary>The keys of a record with their types.</summary>
     static Dictionary<string, Type> MembersOf(Type type) => members.GetOrAdd(type, static type =>

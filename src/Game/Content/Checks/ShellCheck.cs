@@ -26,7 +26,10 @@ sealed class ShellCheck : ISectionCheck
             .Concat(config.Shop.Tabs.SelectMany(tab => tab.All).Select(item => item.Item)).SelectMany(reward => reward.ProfileBoni).ToList();
         int[] pictures = [.. config.Profile.StarterProfilePictures, .. rewards.SelectMany(reward => reward.PictureIDs)];
         int[] frames = [.. config.Profile.StarterFrames, .. rewards.SelectMany(reward => reward.FrameIDs)];
-        foreach (var (kind, offered, count) in ((string, int[], int)[])[("picture", pictures, PlayerPicture.Count), ("frame", frames, PlayerPicture.FrameCount)])
+        CheckIds("picture", pictures, PlayerPicture.Count);
+        CheckIds("frame", frames, PlayerPicture.FrameCount);
+
+        void CheckIds(string kind, int[] offered, int count)
         {
             foreach (var id in offered.Where(id => id < 0 || id >= count))
                 findings.Add($"profile, {kind} {id}", $"must be between 0 and {count - 1}, because there are no others");

@@ -5,7 +5,7 @@ sealed class TavernCheck : ISectionCheck
     /// <summary>The room has space for this many chairs.</summary>
     const int MaxChairs = 4;
 
-    /// <summary>With more, players would have to scroll too much.</summary>
+    /// <summary>Places on the board for one difficulty. With more, players would have to scroll too much.</summary>
     const int MaxPlaces = 10;
 
     public void Check(ConfigData config, Findings findings)

@@ -44,7 +44,7 @@ sealed class TutorialCheck : ISectionCheck
         findings.Require(steps.Any(step => step.SendComplete), "tutorial",
             "must have a step with sendComplete, because players would otherwise never see traps, hints and ratings");
         findings.Require(steps.Any(step => step is { StepClass: "WatchGerkinLose", Index: { Step: 6, SubStep: 0 } }), "tutorial",
-            "must have WatchGerkinLose as the step 6 - 0");
+            "must have WatchGerkinLose as the step 6 - 0, because WatchGerkinWin waits for that step");
 
         foreach (var lesson in steps.GroupBy(step => step.Index.Step))
             CheckLesson([.. lesson.OrderBy(step => step.Index.SubStep)], steps, findings);

@@ -19,6 +19,7 @@ public sealed partial class Artefact(ArtefactData data, ArtefactProgressionConfi
         set => setProperty(() => data.Level, level => data.Level = level, value);
     }
 
+    /// <summary>In percent, without the factor of the level. So are the three below.</summary>
     public int HealthMod => data.Health;
 
     public int SpeedMod => data.Speed;
@@ -27,7 +28,7 @@ public sealed partial class Artefact(ArtefactData data, ArtefactProgressionConfi
 
     public int SpecialMod => data.Special;
 
-    /// <summary>The wearer's bonus at the current level, as a fraction: 0.12 is +12 %.</summary>
+    /// <summary>The wearer's bonus at the current level, as a fraction: 0.12 is +12 %. So are the three below.</summary>
     public float Health => HealthAtLevel(Level);
 
     public float Speed => SpeedAtLevel(Level);

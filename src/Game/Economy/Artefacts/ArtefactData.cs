@@ -31,6 +31,7 @@ public sealed class ArtefactData : IEquatable<ArtefactData>
     /// <summary>Four text keys joined by semicolons: rarity, prefix, item, suffix.</summary>
     [JsonPropertyName("name")] public string Name { get; private set; } = "";
 
+    /// <summary>Selects the picture.</summary>
     [JsonPropertyName("baseType")] public int BaseType { get; private set; }
 
     [JsonPropertyName("rarity")] public Rarity Rarity { get; private set; }

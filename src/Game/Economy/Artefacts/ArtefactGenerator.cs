@@ -22,6 +22,7 @@ public sealed class ArtefactGenerator(ArtefactsConfig config)
     public ArtefactData? Generate(int seed)
     {
         RandomGenerator.Shared.Seed(seed);
+        // Keep this order: the result of a saved seed depends on it.
         var rarities = config.Rarities.OrderByDescending(rarity => rarity.Probability).ToList();
         return RandomGenerator.Shared.Pick(rarities, rarity => rarity.Probability) is { } drawn ? Generate(drawn) : null;
     }

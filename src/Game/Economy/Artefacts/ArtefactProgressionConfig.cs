@@ -7,8 +7,10 @@ public sealed class ArtefactProgressionConfig
 {
     [JsonPropertyName("upgradeCosts")] public IReadOnlyList<long> UpgradeSoulCosts { get; init; } = [];
 
+    /// <summary>Multiplies the artefact's bonuses.</summary>
     [JsonPropertyName("powerFactor")] public IReadOnlyList<float> PowerFactor { get; init; } = [];
 
+    /// <summary>In souls.</summary>
     [JsonPropertyName("sellPrice")] public IReadOnlyList<long> SellPrice { get; init; } = [];
 
     /// <summary>One price for each of a minion's artefact slots.</summary>

@@ -26,6 +26,7 @@ public sealed class ArtefactsConfig
         /// <summary>Multiplies every stat.</summary>
         [JsonPropertyName("factor")] public float Factor { get; init; }
 
+        /// <summary>A weight, relative to those of the other rarities.</summary>
         [JsonPropertyName("probability")] public int Probability { get; init; }
     }
 

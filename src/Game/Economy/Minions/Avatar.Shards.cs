@@ -71,6 +71,7 @@ public sealed partial class Avatar
 
     public bool IsNewArtefactSlot(int slotIndex)
     {
+        // Slots open in order, so the new ones are the last.
         var reached = ArtefactSlots.Count(slot => slot.LockType != ArtefactSlot.Type.Locked);
         return slotIndex >= reached - GetNewlyUnlockedProgressions().Count(threshold => threshold.Type == ShardProgressionType.Artefact);
     }

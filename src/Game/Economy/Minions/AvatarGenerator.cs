@@ -32,8 +32,10 @@ public sealed class AvatarGenerator(AvatarsConfig config, ArtefactGenerator arte
     public List<AvatarConfig> FindConfigs(Rarity rarity, AvatarFaction faction, AvatarType type, int evolution) =>
         [.. FindConfigs(rarity, faction, type, all: false, includePremium: true).Where(avatar => avatar.EvolutionLevel == evolution)];
 
+    /// <summary>Returns the lowest evolution level of a minion.</summary>
+    /// <param name="all">Whether to include minions that can't be won.</param>
     public AvatarConfig? GetConfigByShardId(int shardId, bool all) =>
-        (all ? AllConfigs : ReceivableConfigs).FirstOrDefault(avatar => avatar.ShardId == shardId);
+        configsByShardId[shardId].FirstOrDefault(avatar => all || avatar.InGameReceivable);
 
     /// <exception cref="ArgumentOutOfRangeException">No minion has this name at this level. Upper and lower case
     /// matter.</exception>
@@ -93,8 +95,8 @@ public sealed class AvatarGenerator(AvatarsConfig config, ArtefactGenerator arte
             EvolutionLevel = config.EvolutionLevel,
             EvolutionSpecials =
             [
-                new(random.Range(0, 2), 0, avatar.EvolutionSpecial.EvolutionSpecial1UpgradeLevel),
-                new(random.Range(0, 2), 1, avatar.EvolutionSpecial.EvolutionSpecial2UpgradeLevel),
+                new(special: random.Range(0, 2), evolution: 0, avatar.EvolutionSpecial.EvolutionSpecial1UpgradeLevel),
+                new(special: random.Range(0, 2), evolution: 1, avatar.EvolutionSpecial.EvolutionSpecial2UpgradeLevel),
             ],
             HealthUpgradeLevel = Lower(avatar.HealthUpgradeLevel),
             SpeedUpgradeLevel = Lower(avatar.SpeedUpgradeLevel),

@@ -12,6 +12,7 @@ public sealed class AvatarSpecialEvolution(
 
     AvatarConfig config = config;
 
+    /// <summary>The index of the chosen skill; -1 for none.</summary>
     public int EvolutionsSpecial1Idx => GetEvolutionSpecialData(First)?.Special ?? -1;
 
     public int EvolutionsSpecial2Idx => GetEvolutionSpecialData(Second)?.Special ?? -1;
@@ -31,13 +32,13 @@ public sealed class AvatarSpecialEvolution(
     }
 
     /// <summary>Null until the player has chosen a skill.</summary>
-    public IAction? EvolutionSpecial1AtCurrentLevel => GetAction(First, 0);
+    public IAction? EvolutionSpecial1AtCurrentLevel => GetAction(First, levelDelta: 0);
 
-    public IAction? EvolutionSpecial1AtNextLevel => GetAction(First, 1);
+    public IAction? EvolutionSpecial1AtNextLevel => GetAction(First, levelDelta: 1);
 
-    public IAction? EvolutionSpecial2AtCurrentLevel => GetAction(Second, 0);
+    public IAction? EvolutionSpecial2AtCurrentLevel => GetAction(Second, levelDelta: 0);
 
-    public IAction? EvolutionSpecial2AtNextLevel => GetAction(Second, 1);
+    public IAction? EvolutionSpecial2AtNextLevel => GetAction(Second, levelDelta: 1);
 
     public bool EvolutionSpecial1HasNextUpgrade => EvolutionSpecial1UpgradeLevel < MaxUpgradeLevel;
 
@@ -120,7 +121,7 @@ public sealed class AvatarSpecialEvolution(
         if (GetEvolutionSpecialData(evolution) is { } chosen)
             chosen.Special = index;
         else
-            data.EvolutionSpecials.Add(new AvatarEvolutionSpecialData(index, evolution, 0));
+            data.EvolutionSpecials.Add(new AvatarEvolutionSpecialData(index, evolution, level: 0));
     }
 
     AvatarAction? GetAction(int evolution, int levelDelta)

@@ -57,6 +57,7 @@ public interface IAvatar : IPropertyNotifier, IAvatarFilter, IAvatarDescription,
 
     AvatarSpecialEvolution EvolutionSpecial { get; }
 
+    /// <summary>Whether the player can buy a second copy of the minion.</summary>
     bool CanSplit { get; }
     bool WasSplit { get; }
     void MarkAsSplit();

@@ -22,5 +22,6 @@ public interface IAvatarFilter
     /// <summary>The sum of its upgrade levels.</summary>
     long Power { get; }
 
+    /// <summary>A sort key: higher for minions that the player can use at once.</summary>
     int Usability { get; }
 }

@@ -8,7 +8,7 @@ public sealed partial class ArmouryView : View<ArmouryView.VM>
     /// <param name="create">Creates a card that is already connected to the screen's drag and drop.</param>
     public ArmouryView(Func<ArmouryArtefactListItemView> create)
     {
-        var moth = new Column
+        var emptyHint = new Column
         {
             PinnedTo = Anchors.Fill,
             IgnoresPointer = true,
@@ -18,11 +18,11 @@ public sealed partial class ArmouryView : View<ArmouryView.VM>
                 new DynamicFont(FontStyle.SubTitle, LC.ARTEFACTS_COLLECTION_EMPTY) { Horizontal = HorizontalAlignment.Center },
             ],
         };
-        Children = [armouryArtefactList = new(create, 1) { CardSize = ArmouryArtefactListItemView.DefaultSize, FillsWidth = true }, moth];
+        Children = [armouryArtefactList = new(create, cardScale: 1) { CardSize = ArmouryArtefactListItemView.DefaultSize, FillsWidth = true }, emptyHint];
         Observe(vm =>
         {
             armouryArtefactList.Setup(vm.ArmouryArtefactViewModels);
-            moth.Active = vm.ArmouryArtefactViewModels.Count == 0;
+            emptyHint.Active = vm.ArmouryArtefactViewModels.Count == 0;
         });
     }
 

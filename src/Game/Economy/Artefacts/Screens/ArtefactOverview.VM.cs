@@ -15,6 +15,7 @@ public sealed partial class ArtefactOverview
         {
             (this.avatars, this.artefacts) = (avatars, artefacts);
             createEntry = (artefact, avatar) => new(artefact, avatar, artefacts, currencies, detailsOf, views);
+            // An artefact that is sold while a minion wears it leaves its slot.
             wearerBinding = new PropertyBinding().Register(nameof(ArtefactSlot.Artefact), change => Remove(change.OldValue<Artefact?>()));
             artefacts.OnItemAdded += Append;
             artefacts.OnItemRemoved += Remove;

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>Lists all artefacts, worn or not, on the shelves of the armoury.</summary>
 public sealed partial class ArtefactOverview : View<ArtefactOverview.VM>
 {
-    readonly CardList<ArtefactWithCardView, ArtefactWithCardView.VM> listView = new(() => new(), 1)
+    readonly CardList<ArtefactWithCardView, ArtefactWithCardView.VM> listView = new(() => new(), cardScale: 1)
     {
         CardSize = ArtefactWithCardView.DefaultSize, FillsWidth = true,
     };

@@ -53,8 +53,10 @@ public sealed partial class ArtefactSaleView : Popup<ArtefactSaleView.VM>
     /// <summary>The artefact with a travelling bundle.</summary>
     sealed class DepartingArtefact : Node
     {
+        const int Hops = 6;
+
         /// <summary>Seconds.</summary>
-        const double HopTime = .17;
+        const double HopTime = .17, FadeTime = 2.5 * HopTime;
 
         public DepartingArtefact()
         {
@@ -74,14 +76,14 @@ public sealed partial class ArtefactSaleView : Popup<ArtefactSaleView.VM>
         {
             CanvasPosition = from;
             var sequence = new Sequence(this);
-            for (var hop = 1; hop <= 6; hop++)
+            for (var hop = 1; hop <= Hops; hop++)
             {
                 var landing = from + new Vector2(130 * hop, 0);
-                sequence.Append(this.FlyTo(landing - new Vector2(65, -46), HopTime / 2, Ease.OutQuad))
+                sequence.Append(this.FlyTo(landing + new Vector2(-65, 46), HopTime / 2, Ease.OutQuad))
                     .Join(this.RotateTo(hop % 2 == 0 ? 6 : -6, HopTime / 2));
                 sequence.Append(this.FlyTo(landing, HopTime / 2, Ease.InQuad));
             }
-            sequence.Insert(3.5 * HopTime, this.FadeTo(0, 2.5 * HopTime)).Call(Destroy).InRealTime().Start();
+            sequence.Insert(Hops * HopTime - FadeTime, this.FadeTo(0, FadeTime)).Call(Destroy).InRealTime().Start();
         }
     }
 }

@@ -36,7 +36,7 @@ public sealed partial class ArtefactUpgradeView : Popup<ArtefactUpgradeView.VM>
         Observe(vm => artefactNameText.Text = vm.ArtefactName);
         Observe(vm => artefactStatGrid.Setup(vm.ArtefactStatViewModels));
         // Register, not Observe: the hammer must not strike when the popup opens.
-        Binding.Register(nameof(VM.Level), forge.Upgrade);
+        Binding.Register(nameof(VM.Level), forge.Strike);
     }
 
     public override void Setup(VM viewModel)

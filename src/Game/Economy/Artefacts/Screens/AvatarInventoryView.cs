@@ -19,8 +19,10 @@ public sealed partial class AvatarInventoryView : View<AvatarInventoryView.VM>
         armouryDropZone.AddDropBehaviour(highlight);
         armouryDropZone.OnDropped += _ =>
         {
-            if (controller.Dragged is { } worn && ViewModel.IsWorn(worn) && controller.Accept() is not null)
-                ViewModel.DropInArmoury(worn);
+            if (controller.Dragged is not { } worn || !ViewModel.IsWorn(worn))
+                return;
+            controller.Accept();
+            ViewModel.DropInArmoury(worn);
         };
         controller.AddHighlight(highlight, dragged => ViewModel.IsWorn(dragged));
         Children = [(armouryView = new ArmouryView(CreateCard)), highlight, armouryDropZone];
@@ -49,8 +51,10 @@ public sealed partial class AvatarInventoryView : View<AvatarInventoryView.VM>
         controller.AddHighlight(slot.DropHighlight, dragged => VM.CanDropInSlot(dragged, slot.ViewModel));
         slot.Drop.OnDropped += _ =>
         {
-            if (controller.Dragged is { } dragged && VM.CanDropInSlot(dragged, slot.ViewModel) && controller.Accept() is not null)
-                ViewModel.DropInSlot(dragged, slot.ViewModel);
+            if (controller.Dragged is not { } dragged || !VM.CanDropInSlot(dragged, slot.ViewModel))
+                return;
+            controller.Accept();
+            ViewModel.DropInSlot(dragged, slot.ViewModel);
         };
         return slot;
     }

@@ -37,8 +37,7 @@ sealed class Forge : RarityFrame
         artefactPicture.Show(artefact.BaseType, artefact.Rarity);
     }
 
-    /// <summary>Plays the hammer blow.</summary>
-    public void Upgrade() => strike.Fire();
+    public void Strike() => strike.Fire();
 
     protected override void OnActivated()
     {

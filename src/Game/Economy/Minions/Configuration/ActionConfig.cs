@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>A skill as configured, without the effects of levels and artefacts. Times are in seconds, distances in metres.</summary>
+/// <summary>A skill as configured, without the effects of levels and artefacts.</summary>
 public sealed class ActionConfig : IAction
 {
     [JsonPropertyName("effect")] public ActionType EffectType { get; init; }
@@ -19,11 +19,10 @@ public sealed class ActionConfig : IAction
 
     [JsonPropertyName("area")] public float Area { get; init; }
 
-    /// <summary>Shard id of the minion that is summoned; -1 for none. 0 is a valid id.</summary>
+    /// <summary>-1 for none. 0 is the id of a minion.</summary>
     [JsonPropertyName("summonId")] public int SummonId { get; init; }
 
     [JsonPropertyName("summonEvo")] public int SummonEvo { get; init; }
 
-    /// <summary>From the start of the skill until it takes effect.</summary>
     [JsonPropertyName("delay")] public float Delay { get; init; }
 }

@@ -15,7 +15,7 @@ public sealed class AvatarConfig : IAvatarDescription
     /// <summary>Identifies the minion. The same at every evolution level.</summary>
     [JsonPropertyName("shardId")] public int ShardId { get; init; }
 
-    /// <summary>Id of the level table. Only the entry for evolution level 0 is used.</summary>
+    /// <summary>Id of a table in <see cref="AvatarsConfig.Progressions"/>. All evolution levels use the one of level 0.</summary>
     [JsonPropertyName("progressId")] public int ProgressionId { get; init; }
 
     [JsonPropertyName("evolutionStep")] public int EvolutionLevel { get; init; }

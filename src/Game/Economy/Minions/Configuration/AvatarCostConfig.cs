@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>Prices of upgrades, evolutions and splits. The same for all minions.</summary>
+/// <summary>Prices of upgrades, of evolutions, and of a split, which creates a second copy of a minion. The same for all minions.</summary>
 public sealed class AvatarCostConfig
 {
     /// <summary>Entry i is the price of the step from upgrade level i to i + 1.</summary>
@@ -18,7 +18,7 @@ public sealed class AvatarCostConfig
     /// <summary>The level that the last upgrade leads to.</summary>
     public int MaxLevel => Levels.Count;
 
-    public CostLevelConfig this[int index] => Levels[index];
+    public CostLevelConfig this[int level] => Levels[level];
 
     /// <summary>The price of evolving from this level to the next. After the last one it is more than a wallet can hold.</summary>
     public CurrencyCostConfig GetEvolutionUpgradeCost(int level) =>

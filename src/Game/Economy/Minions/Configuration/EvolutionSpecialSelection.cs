@@ -9,6 +9,7 @@ public sealed class EvolutionSpecialSelection
 
     public EvolutionSpecialSelection(params ActionConfig?[] actions) => Actions = actions!;
 
+    /// <summary>Null entries are left out.</summary>
     [JsonPropertyName("actions")]
     public IReadOnlyList<ActionConfig> Actions { get; init => field = [.. value.Where(action => action is not null)]; } = [];
 

@@ -82,12 +82,12 @@ public sealed partial class AvatarDetailedView : View<AvatarDetailedView.VM>
         protected override void Arrange(Vector2 space)
         {
             var scale = space.X < Narrow ? .8f : 1;
-            var left = MathF.Max(0, (space.X - Widest) / 2);
+            var margin = MathF.Max(0, (space.X - Widest) / 2);
             var size = minion.Measure();
             minion.Scale = new(scale);
-            Put(minion, left, 0, size with { Y = space.Y / scale });
-            left += size.X * scale + Gap;
-            Put(panel, left, 0, new(MathF.Min(space.X, space.X / 2 + Widest / 2) - left, space.Y));
+            Put(minion, margin, 0, size with { Y = space.Y / scale });
+            var panelLeft = margin + size.X * scale + Gap;
+            Put(panel, panelLeft, 0, new(space.X - margin - panelLeft, space.Y));
         }
     }
 }

@@ -91,7 +91,7 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
 
     void ShowProgress(string text, float progress, string nextUpgrade, bool canEvolve, bool canSplit)
     {
-        // Shown when the evolution has played.
+        // Called again when the evolution has played.
         if (isEvolving)
             return;
         (shards.Text, shards.Fraction) = (text, progress);
@@ -160,7 +160,7 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
     /// <summary>The figure and its new star land on the card.</summary>
     async Task Land(FigureNode evolved, int stars, CancellationToken cancellation)
     {
-        var starPlace = card.StarAt(Math.Min(stars, 1));
+        var starPlace = card.StarAt(Math.Min(stars, AvatarData.MAX_EVOLUTION_LEVEL - 1));
         var star = new Icon("star", 84)
         {
             PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = starPlace.Position + new Vector2(0, 260), Scale = new(2.4f), Rotation = 160,

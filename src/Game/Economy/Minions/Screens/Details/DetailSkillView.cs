@@ -52,7 +52,8 @@ public sealed partial class DetailSkillView : View<DetailSkillView.VM>
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        values.LayoutScale = MathF.Min(1, (plate.Size.X - WidthOutsideContent) / (values.Measure().X / values.LayoutScale));
+        var unscaledWidth = values.Measure().X / values.LayoutScale;
+        values.LayoutScale = MathF.Min(1, (plate.Size.X - WidthOutsideContent) / unscaledWidth);
     }
 
     void ShowSkill(SkillDescription skill)
