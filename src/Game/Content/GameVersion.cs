@@ -6,6 +6,7 @@ namespace Brindlefog;
 /// <summary>The version of the program, of a save or of a configuration.</summary>
 public sealed class GameVersion(int major, int minor, int increment) : IComparable<GameVersion>, IEquatable<GameVersion>
 {
+    /// <summary>A result of <see cref="CompareTo"/>, like the two below.</summary>
     public const int IsSmaller = -1;
     public const int IsEqual = 0;
     public const int IsBigger = 1;

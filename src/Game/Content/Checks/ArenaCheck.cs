@@ -11,6 +11,7 @@ sealed class ArenaCheck : ISectionCheck
             $"must be a multiple of 3600 seconds, because the screen only shows whole hours, but is {arena.TicketInterval}");
         findings.Require(arena.UpDownPercentage is > 0 and < .5f, "pvp, upDownPercentage",
             $"must be above 0 and below 0.5, because this part of a league is promoted and as many are relegated, but is {arena.UpDownPercentage}");
+        // The key scoreGainVicotry is misspelt in the configuration, too.
         findings.Require(arena.ScoreGainVictory > arena.ScoreGainDefeat && arena.ScoreGainDefeat > 0, "pvp",
             "scoreGainDefeat must be above 0, and scoreGainVicotry above that");
         findings.Require(arena.AdMulti > 1 && arena.DefeatMulti is > 0 and < 1, "pvp", "adMulti must be above 1, and defeatMulti above 0 and below 1");

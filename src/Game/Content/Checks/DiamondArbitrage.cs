@@ -71,9 +71,9 @@ sealed class DiamondArbitrage(ConfigData config)
     IEnumerable<Trade> Spins()
     {
         var wheel = config.DailySpin;
-        double chances = Math.Max(1, wheel.Rewards.Sum(segment => segment.Chance));
+        double totalChance = Math.Max(1, wheel.Rewards.Sum(segment => segment.Chance));
         yield return new("dailySpin, fallbackDiamondCost", Currency.Diamond, Math.Max(1, wheel.FallbackDiamondCost), [(Currency.Spin, 1)]);
-        yield return new("dailySpin", Currency.Spin, 1, [.. wheel.Rewards.Select(segment => (segment.Currency, segment.Amount * segment.Chance / chances))]);
+        yield return new("dailySpin", Currency.Spin, 1, [.. wheel.Rewards.Select(segment => (segment.Currency, segment.Amount * segment.Chance / totalChance))]);
     }
 
     static Trade Portal(RaidConfig raid, IEnumerable<RaidStageConfig> stages)

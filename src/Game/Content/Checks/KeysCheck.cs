@@ -71,7 +71,7 @@ static class KeysCheck
 
     static JsonTypeInfo InfoOf(Type type) => Framework.JsonSerializer.DefaultSettings.GetTypeInfo(type);
 
-    /// <summary>The keys of a record with their types.</summary>
+    /// <summary>The JSON keys of a class, with the types of their values.</summary>
     static Dictionary<string, Type> MembersOf(Type type) => members.GetOrAdd(type, static type =>
         InfoOf(type).Properties.Where(member => !member.IsExtensionData).ToDictionary(member => member.Name, member => member.PropertyType));
 }

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>Checks at which stages of the main raid the buildings open.</summary>
 sealed class MapCheck : ISectionCheck
 {
-    /// <summary>Buildings that have no number of their own, or open together with another one.</summary>
+    /// <summary>Buildings that have no stage of their own, or open together with another one.</summary>
     static readonly MapBuilding[] exceptions =
         [MapBuilding.Trainer, MapBuilding.EventRaid_Leaderboard, MapBuilding.Arena_Leaderboard, MapBuilding.Guild_Leaderboard];
 

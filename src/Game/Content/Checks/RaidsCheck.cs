@@ -73,10 +73,7 @@ sealed class RaidsCheck : ISectionCheck
         var ranks = raid.Rewards.Select(reward => reward.Rank == -1 ? int.MaxValue : reward.Rank).ToList();
         findings.Require(ranks.SequenceEqual(ranks.Distinct().Order()) && ranks.LastOrDefault() == int.MaxValue, entry,
             "must be in ascending order of rank, and end with rank -1 for all further ranks");
-        foreach (var minion in raid.Rewards.SelectMany(reward => reward.RewardConfig.AvatarBoni).Where(minion => !minion.NamesOneMinion))
-        {
-            findings.Require(MinionsCheck.HasPackContent(config.Avatars, minion.Rarity, minion.Faction, minion.Type), entry,
-                $"avatars must fit a minion that can be won, but are {minion.Rarity} {minion.Faction} {minion.Type}");
-        }
+        foreach (var prize in raid.Rewards)
+            RewardCheck.Check(config, findings, entry, prize.RewardConfig);
     }
 }

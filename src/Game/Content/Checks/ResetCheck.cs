@@ -8,6 +8,7 @@ sealed class ResetCheck : ISectionCheck
     public void Check(ConfigData config, Findings findings)
     {
         var reset = config.Reset;
+        // The key soulsPerPerAvatarUpgrade is misspelt in the configuration, too.
         findings.Require(reset is { SoulsPerAvatarUpgrade: >= 0, SoulsPerRaidStage: > 0, GoldBoostPerStage: > 0 }, "reset",
             "soulsPerRaidStage and goldBoostPerStage must be above 0, and soulsPerPerAvatarUpgrade at least 0");
         findings.Require(reset.GoldBoostPerStage * 4 % 1 == 0, "reset, goldBoostPerStage",

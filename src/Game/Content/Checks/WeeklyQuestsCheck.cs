@@ -14,6 +14,7 @@ sealed class WeeklyQuestsCheck : ISectionCheck
         foreach (var quest in weekly.Quests)
         {
             var entry = $"weeklyQuests, {quest.Type}";
+            // The key pahses is misspelt in the configuration, too.
             findings.Require(quest.Phases.Count == WeeklyQuests.Steps && quest.Phases.All(phase => phase.Amount > 0), entry,
                 $"pahses must have {WeeklyQuests.Steps} entries, each with an amount above 0");
             findings.Require(

@@ -14,15 +14,15 @@ public sealed partial class Artefact
     public static string? LocalizeArtefact(Artefact artefact)
     {
         var words = artefact.Name.Split(';').Select(Localizer.L).ToArray();
-        if (words.Length < 4)
+        if (words is not [var rarity, var prefix, var item, var suffix, ..])
             return null;
-        var noun = words[2].Split(',');
+        var noun = item.Split(',');
         if (noun.Length == 1)
             return string.Join(' ', words);
-        var rarities = words[0].Split(',');
-        var prefixes = words[1].Split(',');
+        var rarities = rarity.Split(',');
+        var prefixes = prefix.Split(',');
         return int.TryParse(noun[1], out var form) && form >= 0 && form < rarities.Length && form < prefixes.Length
-            ? string.Join(' ', rarities[form], prefixes[form], noun[0], words[3])
+            ? string.Join(' ', rarities[form], prefixes[form], noun[0], suffix)
             : null;
     }
 }

@@ -25,7 +25,9 @@ public sealed class ArtefactSlot : ViewModel
 
     public enum Type
     {
+        /// <summary>The minion has too few shards for it.</summary>
         Locked = 0,
+        /// <summary>Can be bought, but only after all slots before it.</summary>
         Unlockable = 1,
         Unlocked = 2,
     }

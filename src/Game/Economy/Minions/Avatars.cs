@@ -78,6 +78,7 @@ public sealed class Avatars : ViewModel
 
     public int PvPSquadIndex => groups.PvPGroupIndex;
 
+    /// <summary>The number of minions gained since the game started.</summary>
     public int NewAvatarGainedThisSession
     {
         get;

@@ -24,6 +24,7 @@ public interface IAvatar : IPropertyNotifier, IAvatarFilter, IAvatarDescription,
     ShardProgressionConfig ShardProgression { get; }
     int ShardRequirement { get; }
 
+    /// <summary>True if the minion has enough shards. Only then can the player use it.</summary>
     bool IsRecruitable { get; }
     int RemainingRequiredShardsForRecrution { get; }
     int RequiredShardsForRecrution { get; }

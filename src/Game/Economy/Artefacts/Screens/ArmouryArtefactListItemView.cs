@@ -13,7 +13,7 @@ public sealed partial class ArmouryArtefactListItemView : DraggableView<ArmouryA
     {
         MinSize = DefaultSize;
         PlaceholderGraphic = new DragPlaceholder { PinnedTo = Anchors.Fill, Active = false };
-        ItemGraphic = frame = new ArtefactFrame(126) { PinnedTo = Anchors.Fill };
+        ItemGraphic = frame = new ArtefactFrame(windowWidth: 126) { PinnedTo = Anchors.Fill };
         frame.ContentArea.Add(new RoundButton(ButtonColor.Blue, "info")
         {
             PinnedTo = Anchors.BottomRight, Pivot = new(.5f), Position = new(-12, 20), Scale = new(.58f), IgnoresPointer = true,

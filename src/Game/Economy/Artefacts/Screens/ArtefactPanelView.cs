@@ -5,7 +5,7 @@ public sealed class ArtefactPanelView : View<ArtefactUpgradeView.VM>
 {
     static readonly Vector2 buttonSize = new(226, 100);
 
-    readonly ArtefactFrame frame = new(110) { PinnedTo = Anchors.Fill };
+    readonly ArtefactFrame frame = new(windowWidth: 110) { PinnedTo = Anchors.Fill };
     readonly DynamicFont artefactNameText;
     readonly ListView<ArtefactStatView, ArtefactStatView.VM> artefactStatGrid = new(() => new());
     readonly UpgradeButton artefactUpgradeButton = new() { ButtonSize = buttonSize, PriceSize = Metrics.MinTextSize };

@@ -12,7 +12,7 @@ public sealed partial class ArtefactWithCardView : View<ArtefactWithCardView.VM>
 
     readonly AvatarSmallCardView avatarSmallCardView = new() { LayoutScale = .67f };
     readonly Image decoration = new();
-    readonly Candlelight flame = new(82, 74, flame: 1);
+    readonly Candlelight flame = new(x: 82, y: 74, flame: 1);
     readonly ArtefactPanelView artefactUpgradeView = new() { Grow = 1 };
 
     public ArtefactWithCardView()

@@ -30,7 +30,11 @@ public sealed class AvatarSmallCardView : View<AvatarSmallCardView.VM>
             observe(avatar, its => EvolutionLevel = its.EvolutionLevel);
             observe(avatar, its => UpdateShards(its.Shards, its.ShardRequirement));
             if (avatar is IShardLimitedAvatar limited)
-                observe(limited, its => HasTooManyCards = its.MaxSlotCards >= 0 && its.HasTooManyShards);
+            {
+                observe(
+                    limited, () => HasTooManyCards = limited.HasTooManyShards,
+                    nameof(IShardLimitedAvatar.MaxSlotCards), nameof(IShardLimitedAvatar.HasTooManyShards));
+            }
         }
 
         public string Name => avatar.Name;

@@ -31,7 +31,7 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
                     ViewModel.ShowArtefacts();
             },
         };
-        var arena = new DynamicFont(FontStyle.Title1, LC.ARENA_TITLE)
+        var arenaTitle = new DynamicFont(FontStyle.Title1, LC.ARENA_TITLE)
         {
             PinnedTo = Anchors.TopLeft, Position = new(160, -30), Size = new(420, 80), Horizontal = HorizontalAlignment.Left, Shrinks = true,
         };
@@ -48,12 +48,12 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
             squadSelectionView,
             shop,
             new Node { PinnedTo = Anchors.TopLeft, Position = new(40, -22), Size = new(96, 104), Children = [RoundButton.Back(() => ViewModel.Close())] },
-            arena,
+            arenaTitle,
         ];
         Observe(vm =>
         {
             squadSelectionView.Active = artefacts.Active = vm.IsForRaids;
-            arena.Active = !vm.IsForRaids;
+            arenaTitle.Active = !vm.IsForRaids;
         });
         Observe(vm => ShowTab(vm.IsMinionViewVisible));
         Observe(vm => shop.Active = vm.HasShop && !vm.IsMinionViewVisible);
