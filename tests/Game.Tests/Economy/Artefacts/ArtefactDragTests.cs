@@ -99,6 +99,23 @@ public sealed class ArtefactDragTests : IDisposable
         AssertPlaces(Initial);
     }
 
+    [Fact]
+    public void An_artefact_put_on_while_the_drawer_still_falls_does_not_displace_the_drawer()
+    {
+        var slot = avatar.ArtefactSlots.Last();
+        var drawer = screen.FindDescendants<AvatarArtefactSlotView>().Last().FindDescendants<Image>().First();
+        var place = drawer.Position;
+
+        slot.Aquire();
+        slot.Unlock();
+        stage.Wait(.3);
+        Assert.NotEqual(place, drawer.Position);
+        shell.Features.Artefacts.AddToSlot(all[2], slot);
+        stage.Wait(2);
+
+        Assert.Equal((false, place), (drawer.Active, drawer.Position));
+    }
+
     public void Dispose() => stage.Dispose();
 
     void DragTo(string dragged, string target)

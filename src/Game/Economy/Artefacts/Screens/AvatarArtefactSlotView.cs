@@ -85,10 +85,13 @@ public sealed partial class AvatarArtefactSlotView : View<AvatarArtefactSlotView
     {
         locked.Active = state == ArtefactSlot.Type.Locked;
         unlockable.Active = state == ArtefactSlot.Type.Unlockable;
-        if (state == ArtefactSlot.Type.Unlocked && drawer.Active && !isSettingUp && IsActiveInTree)
-            DropDrawer();
-        else if (!drawer.IsAnimating())
-            drawer.Active = state != ArtefactSlot.Type.Unlocked;
+        if (!drawer.IsAnimating())
+        {
+            if (state == ArtefactSlot.Type.Unlocked && drawer.Active && !isSettingUp && IsActiveInTree)
+                DropDrawer();
+            else
+                drawer.Active = state != ArtefactSlot.Type.Unlocked;
+        }
         unlockedText.Active = state == ArtefactSlot.Type.Unlocked && worn is null;
         artefactCard.Active = worn is not null;
         if (worn is not null)
