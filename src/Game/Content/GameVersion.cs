@@ -24,7 +24,7 @@ public sealed class GameVersion(int major, int minor, int increment) : IComparab
     [JsonPropertyName("patch")]
     public int Increment { get; } = increment;
 
-    /// <summary>Parses "1", "1.4" or "1.4.2". Anything after the third number is ignored.</summary>
+    /// <summary>Parses "1", "1.4" or "1.4.2". Further parts are ignored.</summary>
     /// <exception cref="FormatException">One of the parts isn't a number.</exception>
     public static GameVersion FromString(string text)
     {

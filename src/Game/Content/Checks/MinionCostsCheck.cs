@@ -55,7 +55,7 @@ sealed class MinionCostsCheck : ISectionCheck
         findings.Require(
             Requirements(ShardProgressionType.Artefact).Length == Avatar.SlotCount, entry, $"must have {Avatar.SlotCount} entries for Artefact");
         findings.Require(
-            Requirements(ShardProgressionType.Avatar) is [var copy] && thresholds.All(threshold => threshold.Requirement <= copy),
+            Requirements(ShardProgressionType.Avatar) is [var forSecondCopy] && thresholds.All(threshold => threshold.Requirement <= forSecondCopy),
             entry, "must have one entry for Avatar, with the highest requirement of all");
         foreach (var type in new[] { ShardProgressionType.Evolution, ShardProgressionType.Artefact })
             findings.Require(Requirements(type).SequenceEqual(Requirements(type).Order()), entry, $"must have the entries for {type} in ascending order");

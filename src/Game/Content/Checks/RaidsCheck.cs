@@ -55,7 +55,7 @@ sealed class RaidsCheck : ISectionCheck
     static void CheckRewards(RaidStageRewardConfig rewards, string entry, ConfigData config, Findings findings)
     {
         var pay = rewards.Currency;
-        findings.Require(pay.Gold > 0 != pay.Trophies > 0, entry, "rewards must have either gold or trophies");
+        findings.Require((pay.Gold > 0) != (pay.Trophies > 0), entry, "rewards must have either gold or trophies");
         long[] extras = [pay.Diamonds, pay.Souls, pay.Portals, rewards.Score];
         findings.Require(extras.Count(extra => extra > 0) <= 1, entry,
             "rewards must have at most one of diamonds, souls, portals and score, because the result screen can't show more");

@@ -22,8 +22,9 @@ sealed class ResetCheck : ISectionCheck
         foreach (var (jump, stages) in config.Raids.MainRaid.Stages.Chunk(UsePortalView.VM.SKIP_LEVEL_PORTAL).Index())
         {
             earned += stages.Sum(stage => stage.Rewards.Currency.Diamonds + portalPrice * stage.Rewards.Currency.Portals);
-            findings.Require(earned < portalPrice * (jump + 1), $"raids, stage {stages[^1].Level}",
-                $"all stages up to here must pay less than the {portalPrice * (jump + 1):0.#} diamonds that their portals cost, "
+            var spent = portalPrice * (jump + 1);
+            findings.Require(earned < spent, $"raids, stage {stages[^1].Level}",
+                $"all stages up to here must pay less than the {spent:0.#} diamonds that their portals cost, "
                     + $"because players could otherwise earn by resetting without a fight, but pay {earned:0.#}");
         }
     }

@@ -72,6 +72,7 @@ public sealed class AvatarGenerator(AvatarsConfig config, ArtefactGenerator arte
             SpeedUpgradeLevel = level,
             AttackUpgradeLevel = level,
             SpecialUpgradeLevel = level,
+            // Nobody can buy a second copy of a helper.
             WasSplit = true,
         },
         source);

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The two skills that a minion gains by evolving. The player chooses each from several and pays with evolution stones. A
-/// reset gives them back.
+/// The two skills that a minion gains by evolving. The player chooses each from several and pays with evolution stones.
+/// Removing the skills gives the stones back.
 /// </summary>
 public sealed class AvatarSpecialEvolution(
     IAvatar avatar, AvatarConfig config, AvatarData data, AvatarProgressionConfig progression,
@@ -92,6 +92,7 @@ public sealed class AvatarSpecialEvolution(
         };
     }
 
+    /// <summary>The price of removing both skills.</summary>
     public CurrencyData GetResetCost() => new(specialization.ResetCost);
 
     /// <summary>The evolution stones that the current skills and their upgrades have cost.</summary>

@@ -89,6 +89,7 @@ public sealed class Avatars : ViewModel
     public int? NextUnreceivedShardId => GetUnreceivedAvatarConfigs().FirstOrDefault()?.ShardId;
 
     /// <summary>Creates another player's arena squad.</summary>
+    /// <param name="isPlayer">Whether it fights on this player's side.</param>
     public ISquad SquadFromGameData(PublicGameData gameData, bool isPlayer) => squadGenerator.Generate(gameData, isPlayer);
 
     /// <summary>Random places on the battlefield for squads without a formation.</summary>

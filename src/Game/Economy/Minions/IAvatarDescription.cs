@@ -30,7 +30,9 @@ public interface IAvatarDescription
     /// <summary>Seconds between two attacks.</summary>
     float AttackRate { get; }
 
+    /// <summary>In percent.</summary>
     float CritChance { get; }
 
+    /// <summary>In percent.</summary>
     float EvadeChance { get; }
 }

@@ -8,14 +8,14 @@ public sealed partial class AvatarArtefactSlotView : View<AvatarArtefactSlotView
     readonly Node drawer;
     readonly Row locked;
     readonly Row unlockable;
-    readonly DynamicFont unlockedText;
+    readonly DynamicFont dropHint;
     readonly DynamicFont lockedSlotText = CreateTitle();
     readonly DynamicFont requiredShardsToUnlockText;
     readonly DynamicFont unlockableSlotText = CreateTitle();
     readonly UpgradeButton unlockableUnlockButton = new(ButtonColor.Gold) { ButtonSize = new(256, 104) };
     readonly MapAlert notification;
     readonly ArmouryArtefactListItemView artefactCard;
-    ArmouryArtefactListItemView.VM? displayed;
+    ArmouryArtefactListItemView.VM? shownArtefact;
     bool isSettingUp;
 
     /// <param name="artefactCard">Shows the worn artefact.</param>
@@ -44,7 +44,7 @@ public sealed partial class AvatarArtefactSlotView : View<AvatarArtefactSlotView
                 ],
             }),
             (unlockable = new Row(16) { Padding = new(38, 0, 30, 0), Children = [unlockableSlotText, unlockableUnlockButton] }),
-            (unlockedText = new DynamicFont(FontStyle.SubTitle, LC.ARTEFACTS_INVENTORY_SLOT_DROP)
+            (dropHint = new DynamicFont(FontStyle.SubTitle, LC.ARTEFACTS_INVENTORY_SLOT_DROP)
             {
                 HasOutline = false, Shrinks = true, MaxSize = new(480, 80), Alpha = .6f,
             }),
@@ -92,13 +92,13 @@ public sealed partial class AvatarArtefactSlotView : View<AvatarArtefactSlotView
             else
                 drawer.Active = state != ArtefactSlot.Type.Unlocked;
         }
-        unlockedText.Active = state == ArtefactSlot.Type.Unlocked && worn is null;
+        dropHint.Active = state == ArtefactSlot.Type.Unlocked && worn is null;
         artefactCard.Active = worn is not null;
         if (worn is not null)
             artefactCard.Setup(worn);
-        if (worn is not null && worn != displayed && !isSettingUp && IsActiveInTree)
+        if (worn is not null && worn != shownArtefact && !isSettingUp && IsActiveInTree)
             LandArtefact();
-        displayed = worn;
+        shownArtefact = worn;
     }
 
     /// <summary>The drawer front falls off when the slot is unlocked.</summary>

@@ -5,8 +5,10 @@ namespace Brindlefog;
 /// <summary>Prices and upgrade steps of the skills gained by evolving.</summary>
 public sealed class SpecializationConfig
 {
+    /// <summary>The price of removing a minion's skills, to choose others.</summary>
     [JsonPropertyName("resetCost")] public CurrencyCostConfig ResetCost { get; init; } = new(Currency.Gold, 0);
 
+    /// <summary>Multiplies the stones in <see cref="AbilityCostConfig"/>, like the factor for upgrades below.</summary>
     [JsonPropertyName("unlockCostMultiplier")] public int UnlockCostMultiplier { get; init; }
 
     [JsonPropertyName("upgradeCostMultiplier")] public int UpgradeCostMultiplier { get; init; }

@@ -10,7 +10,7 @@ public sealed partial class DetailSkillView
 
         public VM(IAvatar avatar, UpgradeButton.VM upgradeButton, AvatarGenerator avatarGenerator)
         {
-            (this.avatar, UpgradeButtonViewModel, this.avatarGenerator) = (avatar, upgradeButton, avatarGenerator);
+            (this.avatar, UpgradeButtonViewModel, this.avatarGenerator) = (avatar, own(upgradeButton), avatarGenerator);
             SkillDescription = Describe();
             observe(avatar, Update, nameof(IAvatar.SpecialUpgradeLevel), nameof(IAvatar.EvolutionLevel));
             avatar.OnArtefactsUpdate += Update;
@@ -26,11 +26,7 @@ public sealed partial class DetailSkillView
 
         public string LevelText { get; private set => setProperty(ref field, value); } = "";
 
-        protected override void onDispose()
-        {
-            avatar.OnArtefactsUpdate -= Update;
-            UpgradeButtonViewModel.Dispose();
-        }
+        protected override void onDispose() => avatar.OnArtefactsUpdate -= Update;
 
         void Update()
         {

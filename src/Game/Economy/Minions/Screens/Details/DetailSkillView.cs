@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>The special skill of a minion: name, description, values and upgrade button.</summary>
 public sealed partial class DetailSkillView : View<DetailSkillView.VM>
 {
-    /// <summary>The width of the plate without its content.</summary>
+    /// <summary>How much wider the plate is than its content.</summary>
     const float WidthOutsideContent = 190;
 
     readonly IconPlate plate;
