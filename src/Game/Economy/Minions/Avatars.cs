@@ -56,7 +56,7 @@ public sealed class Avatars : ViewModel
     public bool HasRaidReserves => RaidAvatars.Count() < getMaxSquadSize()
         && avatars.Exists(avatar => avatar is { IsRecruitable: true, IsAvailable: true } && RaidGroup.GetPlacement(avatar) == -1);
 
-    /// <summary>Creates a new squad for each fight, in the player's formation.</summary>
+    /// <summary>Each read creates a squad for one fight, in the player's formation.</summary>
     public ISquad RaidSquad => squadGenerator.Generate(RaidAvatars, RaidGroup, isPlayer: true);
 
     public ISquad PvPSquad => squadGenerator.Generate(PvPAvatars, PvPGroup, isPlayer: true);
@@ -102,14 +102,14 @@ public sealed class Avatars : ViewModel
 
     public AvatarConfig? GetConfig(int shardId) => AvatarGenerator.GetConfigByShardId(shardId, all: true);
 
-    /// <summary>The minions whose shards can be in the pack.</summary>
+    /// <summary>The minions whose shards can be in the pack, with one entry for each evolution level.</summary>
     public IReadOnlyList<AvatarConfig> GetPackContent(ShardPackConfig? pack) =>
         pack is null ? [] : AvatarGenerator.FindConfigs(pack.Rarity, pack.Faction, pack.Type, all: false, includePremium: false);
 
     public AvatarConfig? GetRandomAvatarForPack(ShardPackConfig? pack) =>
         GetPackContent(pack) is { Count: > 0 } content ? content.Random() : null;
 
-    /// <summary>Winnable minions that the player doesn't have, common ones first.</summary>
+    /// <summary>Winnable minions that the player doesn't have, common ones first. One entry for each evolution level.</summary>
     public IEnumerable<AvatarConfig> GetUnreceivedAvatarConfigs()
     {
         var owned = avatars.Select(avatar => avatar.ShardId).ToHashSet();

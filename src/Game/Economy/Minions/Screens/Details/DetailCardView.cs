@@ -82,7 +82,7 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
         if (isEvolving)
             return;
         card.Stars = evolutionLevel;
-        // Shortly after an evolution it is still in front of the frame.
+        // Shortly after an evolution it is still in front of the frame, where Show doesn't destroy it.
         figure?.Destroy();
         card.Show(figure = CreateFigure(evolutionLevel));
     }
