@@ -19,8 +19,7 @@ public sealed partial class Avatar : ViewModel, IAvatar
 
     /// <param name="configs">One for each evolution level, in ascending order.</param>
     /// <param name="toIndex">Returns the <see cref="AvatarConfig.ID"/> for a shard id and an evolution level.</param>
-    /// <param name="summoner">For helpers that are summoned in a fight: they share its artefact slots. Null for all other
-    /// minions.</param>
+    /// <param name="summoner">Summoned this helper in a fight, and shares its own artefact slots with it. Null for all other minions.</param>
     public Avatar(
         IReadOnlyList<AvatarConfig> configs, AvatarData data, AvatarProgressionConfig progression, AvatarsConfig rules,
         ArtefactGenerator artefactGenerator, Func<int, int, int> toIndex, ISummoningSource? summoner = null)

@@ -44,6 +44,7 @@ public sealed partial class ArtefactSaleView : Popup<ArtefactSaleView.VM>
         if (!ViewModel.Sell())
             return;
         root.FindDescendants<CurrencyUI>(onlyActive: true).FirstOrDefault()?.AnimateSoulIncrease(departingArtefact, (int)Math.Min(price, MaxSouls));
+        // This popup closes, so a copy hops away.
         var departing = new DepartingArtefact { ZIndex = Layers.FlyingCoins };
         departing.Artefact.Picture = departingArtefact.Artefact.Picture;
         root.Add(departing);

@@ -88,7 +88,7 @@ public sealed partial class AvatarArtefactSlotView : View<AvatarArtefactSlotView
         if (!drawer.IsAnimating())
         {
             if (state == ArtefactSlot.Type.Unlocked && drawer.Active && !isSettingUp && IsActiveInTree)
-                DropDrawer();
+                LetDrawerFall();
             else
                 drawer.Active = state != ArtefactSlot.Type.Unlocked;
         }
@@ -102,7 +102,7 @@ public sealed partial class AvatarArtefactSlotView : View<AvatarArtefactSlotView
     }
 
     /// <summary>The drawer front falls off when the slot is unlocked.</summary>
-    void DropDrawer()
+    void LetDrawerFall()
     {
         notification.SetStatus(false);
         var position = drawer.Position;

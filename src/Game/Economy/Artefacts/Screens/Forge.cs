@@ -21,6 +21,7 @@ sealed class Forge : RarityFrame
                 Children =
                 [
                     new Image("minion/forge"),
+                    // The anvil closes its eyes while the hammer strikes.
                     (eyelids = new Image("minion/forge#lids") { IsVisible = false }),
                     (floating = new Node { Size = new(290), Children = [artefactPicture = new ArtefactPicture { PinnedTo = Anchors.Fill, Pivot = new(.5f, 0) }] }),
                     // The pivot is the end of the handle.

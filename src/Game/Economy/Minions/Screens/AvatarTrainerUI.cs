@@ -147,8 +147,7 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
             var left = CanvasToLocal(lastTab.LocalToCanvas(new(lastTab.Bounds.Max.X, 0))).X - Bounds.Min.X + 8;
             // Repeats the picture up to the edge of the window.
             var end = CanvasToLocal(new(Stage!.WindowArea.Max.X, 0)).X - Bounds.Min.X;
-            thatch.Paint(canvas, SKRect.Create(left, -10, thatch.Size.X, thatch.Size.Y), context.Alpha);
-            for (var x = left + thatch.Size.X; x < end; x += thatch.Size.X)
+            for (var x = left; x < end; x += thatch.Size.X)
                 thatch.Paint(canvas, SKRect.Create(x, -10, thatch.Size.X, thatch.Size.Y), context.Alpha);
         }
     }
