@@ -173,6 +173,30 @@ public sealed class SquadScreenTests : IDisposable
         Assert.Equal((trainer, 500f), (views.GetTop(), list.Offset.Y));
     }
 
+    [Theory]
+    // The last pixels of the first shelf at the upper edge, and a shelf far down.
+    [InlineData(0, 315)]
+    [InlineData(70, 10_800)]
+    public void Shelves_scroll_with_their_artefacts(int index, float offset)
+    {
+        for (var seed = 0; seed < 80; seed++)
+            features.Artefacts.GainArtefact(features.Artefacts.GenerateRandomArtefact(seed)!);
+        trainer.ShowArtefacts();
+        stage.DrawsFrames = true;
+        stage.Wait(.5);
+        var list = stage.Root.FindDescendants<CardList<ArtefactWithCardView, ArtefactWithCardView.VM>>().Single();
+
+        Assert.Equal(GetShelfColor(0, 0), GetShelfColor(index, offset));
+
+        SKColor GetShelfColor(int cardIndex, float scrolled)
+        {
+            list.Offset = new(0, scrolled);
+            stage.Step(2);
+            var card = list.GetCard(trainer.SquadArtefactViewModel.ArtefactViewModels[cardIndex]);
+            return stage.ColorAt(card.LocalToCanvas(card.Bounds.Min + new Vector2(5, 14)));
+        }
+    }
+
     /// <summary>Drags sideways first, because a vertical drag scrolls the list.</summary>
     void DragToField(AvatarTrainerSmallListItemView card)
     {

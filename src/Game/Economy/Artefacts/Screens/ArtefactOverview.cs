@@ -3,9 +3,11 @@ namespace Brindlefog;
 /// <summary>Lists all artefacts, worn or not, on the shelves of the armoury.</summary>
 public sealed partial class ArtefactOverview : View<ArtefactOverview.VM>
 {
+    const float CardGap = 15;
+
     readonly CardList<ArtefactWithCardView, ArtefactWithCardView.VM> listView = new(() => new(), cardScale: 1)
     {
-        CardSize = ArtefactWithCardView.DefaultSize, FillsWidth = true,
+        CardSize = ArtefactWithCardView.DefaultSize, FillsWidth = true, Gap = CardGap,
     };
     readonly Node emptyHintObject;
 
@@ -46,8 +48,7 @@ public sealed partial class ArtefactOverview : View<ArtefactOverview.VM>
         /// <summary>Distance from the top of the list to the first board.</summary>
         const float FirstBoard = 290;
 
-        const float BoardSpacing = 314;
-
+        static readonly float boardSpacing = ArtefactWithCardView.DefaultSize.Y + CardGap;
         static readonly Picture wall = Pictures.Get("trainer/armoury");
         static readonly Picture board = Pictures.Get("trainer/shelf");
 
@@ -57,8 +58,9 @@ public sealed partial class ArtefactOverview : View<ArtefactOverview.VM>
             canvas.Save();
             canvas.ClipRect(SKRect.Create(Size.X, Size.Y));
             wall.PaintCovering(canvas, SKRect.Create(Size.X, Size.Y), context.Alpha);
-            for (var y = FirstBoard - list.Offset.Y % BoardSpacing; y < Size.Y; y += BoardSpacing)
-                board.Paint(canvas, SKRect.Create(0, y, board.Size.X, board.Size.Y), context.Alpha);
+            for (var y = FirstBoard - list.Offset.Y; y < Size.Y; y += boardSpacing)
+                if (y > -board.Size.Y)
+                    board.Paint(canvas, SKRect.Create(0, y, board.Size.X, board.Size.Y), context.Alpha);
             canvas.Restore();
         }
     }
