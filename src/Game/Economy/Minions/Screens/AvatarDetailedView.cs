@@ -35,7 +35,7 @@ public sealed partial class AvatarDetailedView : View<AvatarDetailedView.VM>
                 ],
             },
         ];
-        cardView.Evolving = isEvolving => statView.IsPaused = isEvolving;
+        cardView.IsEvolvingChanged = isEvolving => statView.IsPaused = isEvolving;
         Observe(vm => Open(vm.OpenTab));
         Observe(vm => statsTab.HasAlert = vm.IsStatsAlertVisible);
         Observe(vm => artefactsTab.HasAlert = vm.IsArtefactAlertVisible);

@@ -59,7 +59,7 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
     }
 
     /// <summary>Called with true when an evolution begins to play, and with false when it ends.</summary>
-    public Action<bool>? Evolving { get; set; }
+    public Action<bool>? IsEvolvingChanged { get; set; }
 
     /// <summary>True until the figure is behind the card's frame again.</summary>
     public bool IsCelebrating => isEvolving || figure?.Parent == card;
@@ -118,7 +118,7 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
     {
         isEvolving = evolutionUpgradeButton.IsBlocked = true;
         (evolutionUpgradeButton.Active, splitUpgradeButton.Active, nextUpgradeText.Active) = (true, false, false);
-        Evolving?.Invoke(true);
+        IsEvolvingChanged?.Invoke(true);
         var stars = card.Stars ?? 0;
         var evolution = new EvolutionAnimation();
         try
@@ -144,7 +144,7 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
         {
             evolution.Destroy();
             isEvolving = evolutionUpgradeButton.IsBlocked = false;
-            Evolving?.Invoke(false);
+            IsEvolvingChanged?.Invoke(false);
             if (!IsDestroyed)
                 ShowEvolved(wasSeen: !cancellation.IsCancellationRequested);
         }
