@@ -56,6 +56,6 @@ sealed class GameHost(ProgramSettings settings) : IAsyncDisposable
         DataFolder = settings.ServerFolder,
         ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"),
         IsForOnePlayer = true,
-        Log = new HostLog(),
+        Log = new ServerLog(),
     });
 }

@@ -8,7 +8,7 @@ public class NeighbourSimulationTests
     [Fact]
     public async Task During_a_week_guilds_progress_evenly_none_disappears_and_no_chat_line_repeats()
     {
-        await using var valley = await WeekRun.Start();
+        await using var valley = await DaysRun.Start();
         await valley.Simulate(TimeSpan.FromMinutes(10));
         var before = (await valley.Guilds()).ToDictionary(Id, Xp);
         await valley.Simulate(TimeSpan.FromDays(7));
@@ -32,7 +32,7 @@ public class NeighbourSimulationTests
     [Fact]
     public async Task Neighbour_guilds_have_a_history_when_the_server_starts_for_the_first_time()
     {
-        await using var valley = await WeekRun.Start();
+        await using var valley = await DaysRun.Start();
         await valley.Simulate(TimeSpan.FromMinutes(10));
         var members = (await valley.Find(Id((await valley.Guilds())[0]))).GetProperty("members").EnumerateArray().ToList();
         Assert.All(members, member => Assert.True(member.GetProperty("wonTotalBossFights").GetInt32() > 0));
@@ -42,7 +42,7 @@ public class NeighbourSimulationTests
     [Fact]
     public async Task After_a_month_offline_other_guilds_are_not_far_ahead_and_players_still_lead_their_own()
     {
-        await using var valley = await WeekRun.Start();
+        await using var valley = await DaysRun.Start();
         await valley.Simulate(TimeSpan.FromDays(1));
         var before = (await valley.Guilds()).ToDictionary(Id, Xp);
         await valley.Simulate(TimeSpan.FromDays(30), isHere: false);
@@ -59,7 +59,7 @@ public class NeighbourSimulationTests
     [Fact]
     public async Task Neighbour_guilds_do_not_overtake_a_leading_guild_of_a_player()
     {
-        await using var valley = await WeekRun.Start();
+        await using var valley = await DaysRun.Start();
         await valley.Simulate(TimeSpan.FromMinutes(10));
         using (var db = new SqliteConnection($"Data Source={Path.Combine(valley.DataFolder, "server.db")};Pooling=False"))
         {
@@ -79,7 +79,7 @@ public class NeighbourSimulationTests
     [Fact]
     public async Task Kicked_neighbours_are_replaced_only_after_a_day_and_never_after_three_kicks()
     {
-        await using var valley = await WeekRun.Start();
+        await using var valley = await DaysRun.Start();
         await valley.Simulate(TimeSpan.FromMinutes(10));
         var kickCount = 0;
         while (kickCount < 3)
@@ -102,7 +102,7 @@ public class NeighbourSimulationTests
     [Fact]
     public async Task A_neighbour_as_leader_skips_the_boss_wait_after_a_donation_and_returns_the_leadership()
     {
-        await using var valley = await WeekRun.Start();
+        await using var valley = await DaysRun.Start();
         await valley.Simulate(TimeSpan.FromMinutes(30));
         await PostToGuild(valley, "diamond-balance", "{\"amount\":400}");
         await PostToGuild(valley, "diamond-feature-purchases", "{\"featureId\":\"ImprovementBossFights_0\"}");
@@ -120,13 +120,13 @@ public class NeighbourSimulationTests
         static DateTime Start(JsonElement guild) => guild.GetProperty("bossFight").GetProperty("startTime").GetDateTime();
     }
 
-    static async Task<List<string>> GetNeighbours(WeekRun valley) =>
+    static async Task<List<string>> GetNeighbours(DaysRun valley) =>
     [
         .. (await valley.Find(valley.Guild)).GetProperty("members").EnumerateArray()
             .Select(member => member.GetProperty("user").GetProperty("userID").GetString()!).Where(id => id != valley.Player.Id),
     ];
 
-    static Task<JsonElement> PostToGuild(WeekRun valley, string action, string body = "{}") =>
+    static Task<JsonElement> PostToGuild(DaysRun valley, string action, string body = "{}") =>
         GuildFixture.RequireSuccess(valley.Player.Post($"/guilds/{valley.Guild}/{action}", body));
 
     static string Id(JsonElement guild) => guild.GetProperty("guildID").GetString()!;

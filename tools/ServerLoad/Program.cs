@@ -16,7 +16,7 @@ switch (args)
     case ["ranking", var text] when TryParse(text, out var players):
         return await RankingRun.Start(players) ? 0 : 1;
     case ["days", var text] when TryParse(text, out var days):
-        await using (var run = await WeekRun.Start())
+        await using (var run = await DaysRun.Start())
         {
             await run.Simulate(TimeSpan.FromDays(days));
             await run.Print();

@@ -24,7 +24,7 @@ static class LineBreaker
         var (fits, start) = (true, 0);
         for (var i = 0; i < clusters.Length; i++)
         {
-            if (clusters[i].Kind != TextClusterKind.LineEnd)
+            if (clusters[i].Kind != TextClusterKind.LineBreak)
                 continue;
             fits &= BreakParagraph(clusters, start, i + 1, width, wrap, avoidShortLastLine, lines);
             start = i + 1;
@@ -69,7 +69,7 @@ static class LineBreaker
         for (var i = start; i < end; i++)
         {
             ref readonly var cluster = ref clusters[i];
-            var isBlank = cluster.Kind is TextClusterKind.Space or TextClusterKind.LineEnd;
+            var isBlank = cluster.Kind is TextClusterKind.Space or TextClusterKind.LineBreak;
             if (!isBlank && pen + cluster.Advance > width + Tolerance)
             {
                 if (wrap && lastBreak > start)

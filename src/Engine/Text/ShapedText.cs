@@ -90,7 +90,7 @@ sealed class ShapedText
                 span++;
             var length = StringInfo.GetNextTextElementLength(Text.AsSpan(i));
             var kind = GetKind(i, span);
-            if (kind is TextClusterKind.Sprite or TextClusterKind.LineEnd)
+            if (kind is TextClusterKind.Sprite or TextClusterKind.LineBreak)
             {
                 Shape(run, i);
                 clusters.Add(new TextCluster
@@ -129,7 +129,7 @@ sealed class ShapedText
     TextClusterKind GetKind(int index, int span)
     {
         if (Text[index] is '\n' or '\r')
-            return TextClusterKind.LineEnd;
+            return TextClusterKind.LineBreak;
         if (spans[span].Sprite is not null && spans[span].Start == index)
             return TextClusterKind.Sprite;
         return LineBreakRules.IsSpace(Text[index]) ? TextClusterKind.Space : TextClusterKind.Letters;

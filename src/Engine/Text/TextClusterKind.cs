@@ -5,5 +5,5 @@ enum TextClusterKind : byte
     Letters,
     Space,
     Sprite,
-    LineEnd,
+    LineBreak,
 }

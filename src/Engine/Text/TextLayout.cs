@@ -228,7 +228,7 @@ public sealed class TextLayout
         return true;
 
         bool IsBlank(int cluster) =>
-            shaped.Clusters[cluster].Kind is TextClusterKind.Space or TextClusterKind.LineEnd;
+            shaped.Clusters[cluster].Kind is TextClusterKind.Space or TextClusterKind.LineBreak;
     }
 
     /// <summary>The width of these clusters without the spaces at their end, at size 1.</summary>
@@ -282,7 +282,7 @@ public sealed class TextLayout
         var isTrailing = true;
         for (var i = clusters.Length - 1; i >= 0; i--)
         {
-            isTrailing &= clusters[i].Kind is TextClusterKind.Space or TextClusterKind.LineEnd;
+            isTrailing &= clusters[i].Kind is TextClusterKind.Space or TextClusterKind.LineBreak;
             levels[i] = isTrailing ? paragraphLevel : clusters[i].Level;
             order[i] = i;
         }
@@ -302,7 +302,7 @@ public sealed class TextLayout
         // The trailing spaces of a right-to-left paragraph lie to the left of the line, outside of its width.
         if (paragraphLevel % 2 == 1)
         {
-            for (var i = clusters.Length - 1; i >= 0 && clusters[i].Kind is TextClusterKind.Space or TextClusterKind.LineEnd; i--)
+            for (var i = clusters.Length - 1; i >= 0 && clusters[i].Kind is TextClusterKind.Space or TextClusterKind.LineBreak; i--)
                 pen -= clusters[i].Advance * FontSize;
         }
         foreach (var i in order)

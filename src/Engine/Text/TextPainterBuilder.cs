@@ -20,7 +20,7 @@ sealed class TextPainterBuilder(ShapedText shaped, TextStyle style, float size)
             var span = shaped.Spans[cluster.Span];
             var width = cluster.Advance * size;
             var underlined = style.Underline || span.Underline;
-            if (cluster.Kind == TextClusterKind.LineEnd || cluster.Kind == TextClusterKind.Space && !underlined)
+            if (cluster.Kind == TextClusterKind.LineBreak || cluster.Kind == TextClusterKind.Space && !underlined)
                 continue;
             var placed = new PlacedCluster
             {

@@ -32,7 +32,7 @@ public static class Layers
     /// <summary>The message that an achievement needs a pass from the shop, and the question before switching to another account.</summary>
     public const int AccountMessages = 9010;
 
-    public const int FailedTransfer = 9011;
+    public const int FailedAccountSwitch = 9011;
 
     /// <summary>Questions before the game restarts in another language, or with an account of an outside service.</summary>
     public const int RestartQuestions = 10000;

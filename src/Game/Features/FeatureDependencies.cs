@@ -39,7 +39,7 @@ public sealed record FeatureDependencies
     public IAdService? AdService { get; init; }
 
     /// <summary>Identifies the game at external services.</summary>
-    public ITolvanConfigManager? Identifiers { get; init; }
+    public ITolvanConfigManager? ExternalServiceSettings { get; init; }
 
     /// <summary>Third-party services that this build can connect to.</summary>
     public IReadOnlyList<ISocialProvider> SocialProviders { get; init; } = [];

@@ -51,7 +51,7 @@ public sealed class Features : IDisposable
                 config.Profile, save.Profile, save.PublicProfile, save.PublicGame, dependencies.Backend, dependencies.Account, dependencies.Saves, SocialAccounts));
             Ads = Own(new Ads(
                 config.Ads, save.Ads, dependencies.Now, dependencies.AdService ?? new FilmService(config.Films, dependencies.Views),
-                dependencies.Identifiers, dependencies.Views, dependencies.GetShop, isNewcomer: () => MapUnlocks.IsNewcomer));
+                dependencies.ExternalServiceSettings, dependencies.Views, dependencies.GetShop, isNewcomer: () => MapUnlocks.IsNewcomer));
             Rewards = Own(new Rewards(
                 save.Rewards, Currencies, Avatars, Artefacts, Reset, Ads, Traps, PlayerProfile, save.Achievements, dependencies));
 
@@ -66,7 +66,7 @@ public sealed class Features : IDisposable
             Shop.IsInTutorial = Tutorial.IsActive;
             Tutorial.PropertyChanged += (_, _) => Shop.IsInTutorial = Tutorial.IsActive;
             PromoCodes = Own(new PromoCodes(config.PromoCodes, save.PromoCodes, Rewards, dependencies.Now));
-            Coupons = Own(new Coupons(new(dependencies.Backend, dependencies.Identifiers, save.Coupons, dependencies.Save), Shop, Rewards));
+            Coupons = Own(new Coupons(new(dependencies.Backend, dependencies.ExternalServiceSettings, save.Coupons, dependencies.Save), Shop, Rewards));
             CurrencyBoni = new(save.CurrencyBoni, Ads, Reset);
 
             EventRaidLeaderboard = Own(new EventRaidLeaderboard(save.Event, PlayerProfile, Raids, Rewards, dependencies));
@@ -86,7 +86,7 @@ public sealed class Features : IDisposable
             };
             Rating = Own(new Rating(
                 config.Rating, save.Rating, dependencies.Views, dependencies.Now, isTutorialComplete: () => Tutorial is { IsComplete: true, IsInTutorial: false },
-                isOnMap: () => dependencies.Views.GetTop() is MapUI.VM, dependencies.Identifiers, dependencies.OpenAddress));
+                isOnMap: () => dependencies.Views.GetTop() is MapUI.VM, dependencies.ExternalServiceSettings, dependencies.OpenAddress));
             Statistics.OnTrackedEvent += Rating.Track;
             GuildQuestTracker = Own(new GuildQuestTracker(Guilds, save.Guild, Statistics, dependencies.Now));
 

@@ -52,7 +52,7 @@ public sealed partial class GuildService
     public async Task<GuildResult> ResendBossKills()
     {
         await Sync();
-        return requests.HasUnsent ? GuildResult.Unanswered : GuildResult.Done;
+        return requests.NeedsResend ? GuildResult.Unanswered : GuildResult.Done;
     }
 
     /// <summary>Requests the first boss once the guild has the bigger door, and a new one if this game doesn't know the boss.</summary>

@@ -108,7 +108,7 @@ public sealed partial class GuildService : Model
             RefillBossTickets();
         QuestService.NewMemberTimer.Update();
         ChatService.Update(seconds);
-        if (!isOutdated && !requests.HasUnsent && !IsOnScreen)
+        if (!isOutdated && !requests.NeedsResend && !IsOnScreen)
             return;
         secondsToNextSync -= seconds;
         if (secondsToNextSync <= 0)

@@ -45,7 +45,7 @@ public sealed partial class Game
                     PlaySound = Sounds.Play,
                     OpenAddress = views.OpenAddress,
                     ShowTutorial = dependencies.ShowTutorial,
-                    Identifiers = initializer.TolvanConfigManager,
+                    ExternalServiceSettings = initializer.TolvanConfigManager,
                     GetShop = () => Map is { MapUnlocks.IsShopUnlocked: true } ? Map.Shop : null,
                     Save = () => SaveAfterFrame().Forget(),
                 });

@@ -36,7 +36,7 @@ sealed record Caller(int Player, JsonElement Body, byte[]? RequestKey, int? Edit
         if (Body.ValueKind != JsonValueKind.Object || !Body.TryGetProperty(name, out var value) || value.ValueKind != JsonValueKind.Object)
             throw ApiException.BadRequest($"The body needs an object \"{name}\".");
         var json = RawJson.Of(value);
-        return json.Text.Length <= maxLength ? json : throw ApiException.TooLarge($"\"{name}\" is too large.");
+        return json.Bytes.Length <= maxLength ? json : throw ApiException.TooLarge($"\"{name}\" is too large.");
     }
 
     public T Read<T>() where T : class => Body.ValueKind == JsonValueKind.Object

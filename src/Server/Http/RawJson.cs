@@ -6,7 +6,7 @@ namespace Brindlefog.Server;
 
 /// <summary>JSON that is stored and sent exactly as a game wrote it.</summary>
 [JsonConverter(typeof(Converter))]
-sealed record RawJson(byte[] Text)
+sealed record RawJson(byte[] Bytes)
 {
     public static readonly RawJson EmptyObject = new("{}"u8.ToArray());
 
@@ -18,6 +18,6 @@ sealed record RawJson(byte[] Text)
             Of(JsonElement.ParseValue(ref reader));
 
         public override void Write(Utf8JsonWriter writer, RawJson value, JsonSerializerOptions options) =>
-            writer.WriteRawValue(value.Text, skipInputValidation: true);
+            writer.WriteRawValue(value.Bytes, skipInputValidation: true);
     }
 }

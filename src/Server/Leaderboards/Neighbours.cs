@@ -39,7 +39,7 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
 
                 // If the clock was ahead when they were created, they would otherwise take no part until that time has come.
                 db.Execute($"""
-                    UPDATE players SET created = min(created, {now.ToUnixTimeMilliseconds()}), profile = {profiles.CreateProfile(index).Text}
+                    UPDATE players SET created = min(created, {now.ToUnixTimeMilliseconds()}), profile = {profiles.CreateProfile(index).Bytes}
                     WHERE id = {IdOf(index)}
                     """);
             }
@@ -129,7 +129,7 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
         for (var index = 0; index < count; index++)
         {
             var game = profiles.CreatePublicGame(index, season.Level(index, progress), season.SquadSeed(index), season.Fights(index, progress).Wins);
-            db.Execute($"UPDATE players SET game = {(game ?? RawJson.EmptyObject).Text}, has_squad = {game is not null} WHERE id = {IdOf(index)}");
+            db.Execute($"UPDATE players SET game = {(game ?? RawJson.EmptyObject).Bytes}, has_squad = {game is not null} WHERE id = {IdOf(index)}");
         }
     }
 

@@ -35,9 +35,9 @@ sealed class Accounts(
         var created = now.ToUnixTimeMilliseconds();
         var id = db.Value<int>($"""
             INSERT INTO players(id, pin, created, seen, profile, game)
-                VALUES({requestedId}, {pin}, {created}, {created}, {profile.Text}, {RawJson.EmptyObject.Text}) RETURNING id
+                VALUES({requestedId}, {pin}, {created}, {created}, {profile.Bytes}, {RawJson.EmptyObject.Bytes}) RETURNING id
             """);
-        db.Execute($"INSERT INTO saves(player, saved, data) VALUES({id}, {created}, {RawJson.EmptyObject.Text})");
+        db.Execute($"INSERT INTO saves(player, saved, data) VALUES({id}, {created}, {RawJson.EmptyObject.Bytes})");
         return id;
     }
 

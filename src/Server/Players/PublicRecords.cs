@@ -27,7 +27,7 @@ static class PublicRecords
                 throw ApiException.BadRequest("The profile is invalid.");
             return writes.OnceWithEmptyResponse(caller, db =>
             {
-                db.Execute($"UPDATE players SET profile = {profile.Text} WHERE id = {caller.Player}");
+                db.Execute($"UPDATE players SET profile = {profile.Bytes} WHERE id = {caller.Player}");
                 names.Record(caller.Player, PlayerName.Of(db, caller.Player));
             });
         });
@@ -38,7 +38,7 @@ static class PublicRecords
             var hasSquad = caller.Body.GetProperty("publicGameData").TryGetProperty("minions", out var minions)
                 && minions.ValueKind == JsonValueKind.Array && minions.GetArrayLength() > 0;
             return writes.OnceWithEmptyResponse(caller, db =>
-                db.Execute($"UPDATE players SET game = {game.Text}, has_squad = {hasSquad} WHERE id = {caller.Player}"));
+                db.Execute($"UPDATE players SET game = {game.Bytes}, has_squad = {hasSquad} WHERE id = {caller.Player}"));
         });
     }
 

@@ -36,7 +36,7 @@ static class Saves
 
                 var timestamp = time.GetUtcNow().ToUnixTimeMilliseconds();
                 var text = history is null ? null : JsonSerializer.Serialize(history);
-                db.Execute($"UPDATE saves SET saved = {timestamp}, history = {text}, data = {data.Text} WHERE player = {caller.Player}");
+                db.Execute($"UPDATE saves SET saved = {timestamp}, history = {text}, data = {data.Bytes} WHERE player = {caller.Player}");
 
                 // A save shows that the player is here, even days after the last login.
                 db.Execute($"UPDATE players SET seen = {timestamp} WHERE id = {caller.Player}");

@@ -40,7 +40,7 @@ public class BattleRewardsTests
         var previousGold = game.Save.Currency.Gold;
         game.Rewards.Reward(won);
         Assert.Equal(previousGold + (1L << 40), game.Save.Currency.Gold);
-        Assert.Equal((7, 5, 1), (game.Avatars.AllAvatars[0].ShardId, game.Avatars.AllAvatars[0].Shards, game.Saves));
+        Assert.Equal((7, 5, 1), (game.Avatars.AllAvatars[0].ShardId, game.Avatars.AllAvatars[0].Shards, game.SaveCount));
     }
 
     [Fact]

@@ -69,7 +69,7 @@ public class DamageAggregatorTests
     {
         var shown = new List<float>();
         foreach (var number in damage.Numbers)
-            if (number is { IsShown: true, IsLeaving: false })
+            if (number is { IsShown: true, IsFadingOut: false })
                 shown.Add(number.Amount);
         shown.Sort();
         return shown;

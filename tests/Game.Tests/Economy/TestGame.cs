@@ -16,11 +16,11 @@ sealed class TestGame : IGoldBoost
         Features = new(config ?? shipped, save ?? new SaveData(), offline with
         {
             Backend = backend ?? offline.Backend,
-            Identifiers = identifiers,
+            ExternalServiceSettings = identifiers,
             Random = new(1),
             GetShop = () => Shop,
             AdService = AdService,
-            Save = () => Saves++,
+            Save = () => SaveCount++,
             Now = clock is null ? () => DateTime.UtcNow : () => clock.Now,
         });
     }
@@ -52,7 +52,7 @@ sealed class TestGame : IGoldBoost
 
     public Rewards Rewards => Features.Rewards;
 
-    public int Saves { get; private set; }
+    public int SaveCount { get; private set; }
 
     /// <summary>Percent, as earned by resets.</summary>
     public float GoldBoost

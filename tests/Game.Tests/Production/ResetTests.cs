@@ -27,7 +27,7 @@ public class ResetTests
         var announcedSouls = Reset.SoulsForReset;
         Assert.Equal(10 + 200, announcedSouls);
 
-        var (before, saves) = (Flatten(game.Save), game.Saves);
+        var (before, saves) = (Flatten(game.Save), game.SaveCount);
         Reset.Perform();
         var after = Flatten(game.Save);
 
@@ -41,7 +41,7 @@ public class ResetTests
                 .Where(path => before.GetValueOrDefault(path) != after.GetValueOrDefault(path))
                 .Where(path => !counters.Any(counter => path.StartsWith(counter, StringComparison.Ordinal)))
                 .Order(StringComparer.Ordinal));
-        Assert.Equal((0, 0f, 80f, 1, saves + 1), (Reset.SoulsForReset, Reset.ExpectedGoldBoost, Reset.GoldBoost, Reset.BuildingStage, game.Saves));
+        Assert.Equal((0, 0f, 80f, 1, saves + 1), (Reset.SoulsForReset, Reset.ExpectedGoldBoost, Reset.GoldBoost, Reset.BuildingStage, game.SaveCount));
         Assert.Equal(180, game.Rewards.ApplyGoldBoost(100));
     }
 

@@ -40,7 +40,7 @@ public class TavernTests
         var (done, gold) = (Tavern.Missions[0], game.Currencies.Gold);
         done.Claim();
         done.Claim();
-        Assert.Equal((0, 1), (Busy().Count, game.Saves));
+        Assert.Equal((0, 1), (Busy().Count, game.SaveCount));
         Assert.Equal((MissionDifficulty.Easy, false), (Tavern.Missions[0].Difficulty, Tavern.Missions[0].IsStarted));
 
         Restart();

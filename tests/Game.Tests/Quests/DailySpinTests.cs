@@ -34,7 +34,7 @@ public class DailySpinTests
     {
         IReadOnlyList<int> segments = [];
         Wheel.Spin(spins, diamonds, result => segments = result);
-        Assert.Equal((spins, 1), (segments.Count, game.Saves));
+        Assert.Equal((spins, 1), (segments.Count, game.SaveCount));
 
         game = game.Restart();
         Assert.Equal((6 - spins, 25 - diamonds, spins), (game.Currencies.Spins, game.Currencies.Diamonds, Wheel.SpinsUsed));

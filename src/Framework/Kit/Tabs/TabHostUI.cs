@@ -34,10 +34,10 @@ public sealed class TabHostUI : Stack
     public Action<int>? Opened { get; set; }
 
     /// <summary>Space before the first tab.</summary>
-    public float TabsLeft { get => bar.Padding.Left; set => bar.Padding = bar.Padding with { Left = value }; }
+    public float SpaceBeforeTabs { get => bar.Padding.Left; set => bar.Padding = bar.Padding with { Left = value }; }
 
     /// <summary>Space after the last tab.</summary>
-    public float TabsRight { get => bar.Padding.Right; set => bar.Padding = bar.Padding with { Right = value }; }
+    public float SpaceAfterTabs { get => bar.Padding.Right; set => bar.Padding = bar.Padding with { Right = value }; }
 
     public Panel Panel { get; } = new();
 

@@ -91,7 +91,7 @@ public abstract class AbstractCache<T>(DataFolder folder, TimeProvider? clock = 
     {
         using var request = new HttpRequestMessage(HttpMethod.Get, url);
         var (response, outcome) = await HttpAccess.SendOnce(request, timeout);
-        if (response is not { IsSuccess: true } || ObjectFromBytes(response.Text) is not { } instance)
+        if (response is not { IsSuccess: true } || ObjectFromBytes(response.Body) is not { } instance)
         {
             Log.Warning($"[Cache] - {url} can't be downloaded: {outcome}");
             return;

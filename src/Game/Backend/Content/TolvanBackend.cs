@@ -84,6 +84,6 @@ public sealed class TolvanBackend(TolvanConfigManager settings, DataFolder? fold
         }
 
         var (response, outcome) = await HttpAccess.SendOnce(request, timeout).ConfigureAwait(false);
-        return (response is { IsSuccess: true } ? response.Text : null, outcome);
+        return (response is { IsSuccess: true } ? response.Body : null, outcome);
     }
 }

@@ -50,7 +50,7 @@ public static class ReportService
         {
             var (response, outcome) = await HttpAccess.SendOnce(request, timeLimit).ConfigureAwait(false);
             if (response is { IsSuccess: true })
-                return response.Text;
+                return response.Body;
             Log.Error($"{request.Method} of error reports: {outcome}");
             return null;
         }

@@ -8,7 +8,7 @@ public sealed class RequestOutbox(List<IdempotentRequest> unanswered, PalomirBac
     readonly HashSet<IdempotentRequest> sending = [];
 
     /// <summary>Whether requests have to be sent again.</summary>
-    public bool HasUnsent => unanswered.Count > sending.Count;
+    public bool NeedsResend => unanswered.Count > sending.Count;
 
     /// <returns>If it is <see cref="BaseResponse.IsOutcomeUnknown"/>, the request waits for <see cref="Resend"/>.</returns>
     public Task<T> Send<T>(IdempotentRequest request) where T : BaseResponse, new()

@@ -208,11 +208,11 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     {
         if (!rawResponse.IsSuccess)
             return ReadError<T>(rawResponse);
-        if (rawResponse.Text.Length == 0 || rawResponse.Text.AsSpan().SequenceEqual("OK"u8))
+        if (rawResponse.Body.Length == 0 || rawResponse.Body.AsSpan().SequenceEqual("OK"u8))
             return new T();
         try
         {
-            return JsonSerializer.Default.DeserializeBytes<T>(rawResponse.Text);
+            return JsonSerializer.Default.DeserializeBytes<T>(rawResponse.Body);
         }
         catch (Exception exception)
         {
@@ -226,7 +226,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
         ErrorBody? error = null;
         try
         {
-            error = JsonSerializer.Default.DeserializeBytes<ErrorBody>(rawResponse.Text);
+            error = JsonSerializer.Default.DeserializeBytes<ErrorBody>(rawResponse.Body);
         }
         catch (JsonException)
         {

@@ -54,7 +54,7 @@ public sealed class DamageAggregator
         {
             number.Age += seconds;
             number.SinceLastChange += seconds;
-            if (number.IsLeaving)
+            if (number.IsFadingOut)
                 number.FadingTime += seconds;
         }
         for (var i = numbers.Count - 1; i >= 0; i--)
@@ -71,11 +71,11 @@ public sealed class DamageAggregator
         for (var i = 0; i < all.Length; i++)
         {
             ref var number = ref all[i];
-            if (number.Unit != unit || number.Kind != kind || number.IsLeaving)
+            if (number.Unit != unit || number.Kind != kind || number.IsFadingOut)
                 continue;
             if (number.SinceLastChange < MergeTime && number.Age < MaxMergeAge && kind != Kind.Missed)
                 return i;
-            number.IsLeaving = true;
+            number.IsFadingOut = true;
         }
         numbers.Add(new() { Unit = unit, Kind = kind });
         return numbers.Count - 1;
@@ -88,7 +88,7 @@ public sealed class DamageAggregator
         var (shownCount, leastImportant) = (0, -1);
         for (var i = 0; i < all.Length; i++)
         {
-            if (!all[i].IsShown || all[i].IsLeaving)
+            if (!all[i].IsShown || all[i].IsFadingOut)
                 continue;
             shownCount++;
             if (leastImportant < 0 || all[i].Weight < all[leastImportant].Weight)
@@ -98,7 +98,7 @@ public sealed class DamageAggregator
             return true;
         if (all[leastImportant].Weight >= weight)
             return false;
-        all[leastImportant].IsLeaving = true;
+        all[leastImportant].IsFadingOut = true;
         return true;
     }
 
@@ -114,7 +114,7 @@ public sealed class DamageAggregator
         public bool IsShown, IsCritical;
 
         /// <summary>Whether it fades out, because another number replaces it.</summary>
-        public bool IsLeaving;
+        public bool IsFadingOut;
 
         /// <summary>Set by the view: the initial position, and by how many rows it is moved down.</summary>
         public Vector2 Position;

@@ -53,7 +53,7 @@ sealed class DamageNumbers : Node
             canvas.Scale(GetScale(number) * GetPopScale(number.SinceLastChange));
             (isOwn && number is { Kind: DamageAggregator.Kind.Hurt, IsCritical: false } ? ownDamageText : normalText).Paint(
                 canvas, letters[..length], default, GetColor(number, isOwn),
-                number.IsLeaving ? 1 - number.FadingTime / DamageAggregator.FadeOutTime : 1 - MathF.Pow(progress, 5));
+                number.IsFadingOut ? 1 - number.FadingTime / DamageAggregator.FadeOutTime : 1 - MathF.Pow(progress, 5));
             canvas.Restore();
         }
     }

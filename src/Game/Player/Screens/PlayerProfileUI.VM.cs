@@ -113,7 +113,7 @@ public sealed partial class PlayerProfileUI
                 HttpStatusCode.Forbidden => (LC.POPUP_TITLE_BANNED, LC.POPUP_BODY_BANNED),
                 _ => (LC.CONNECTION_POPUP_TITLE, LC.CONNECTION_POPUP_DESCRIPTION),
             };
-            views.ShowPopup(new PopupUI.VM(Localizer.L(title), Localizer.L(reason), [], showCloseBtn: true, sortingOrder: Layers.FailedTransfer));
+            views.ShowPopup(new PopupUI.VM(Localizer.L(title), Localizer.L(reason), [], showCloseBtn: true, sortingOrder: Layers.FailedAccountSwitch));
         }
     }
 }

@@ -26,7 +26,7 @@ public sealed class WeeklyCalendar(WeeklyQuestsConfig config, WeeklyQuestData da
         // The system clock was ahead when the last event began.
         else if (data.LastEventStart >= Midnight(now) + Day)
         {
-            data.HasRealLoopStarted = false;
+            data.FollowsSchedule = false;
             BeginEvent(Midnight(now) + config.StartTimeOfDay, questOffset: 1);
         }
         else if (now - data.LastEventStart < Length)
@@ -37,8 +37,8 @@ public sealed class WeeklyCalendar(WeeklyQuestsConfig config, WeeklyQuestData da
         {
             StartTime = GetStart(now);
             // The first event can begin on any weekday. Count as if it had begun on the right one.
-            if (!data.HasRealLoopStarted)
-                (data.LastEventStart, data.HasRealLoopStarted) = (GetStart(data.LastEventStart), true);
+            if (!data.FollowsSchedule)
+                (data.LastEventStart, data.FollowsSchedule) = (GetStart(data.LastEventStart), true);
             // Events and pauses are equally long and alternate.
             var periods = (long)((StartTime - data.LastEventStart) / Length);
             if (periods % 2 == 0)
@@ -52,7 +52,7 @@ public sealed class WeeklyCalendar(WeeklyQuestsConfig config, WeeklyQuestData da
         StartTime = data.LastEventStart = start;
         data.LastEventIndex = (data.LastEventIndex + questOffset) % config.Quests.Count;
         data.AmountCollected = 0;
-        data.RewardCollected = [];
+        data.CollectedRewards = [];
     }
 
     /// <summary>The last time before this one at which an event or pause can begin.</summary>

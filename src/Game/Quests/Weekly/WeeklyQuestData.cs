@@ -11,10 +11,10 @@ public sealed class WeeklyQuestData
     [JsonPropertyName("lastIdx")] public int LastEventIndex { get; set => field = Math.Max(0, value); }
 
     /// <summary>Whether events begin on the configured weekday. The first one begins on the day when the player starts the game.</summary>
-    [JsonPropertyName("started")] public bool HasRealLoopStarted { get; set; }
+    [JsonPropertyName("started")] public bool FollowsSchedule { get; set; }
 
     [JsonPropertyName("curr")] public int AmountCollected { get; set; }
 
     /// <summary>The steps whose reward was taken.</summary>
-    [JsonPropertyName("rewards")] public List<int> RewardCollected { get; set; } = [];
+    [JsonPropertyName("rewards")] public List<int> CollectedRewards { get; set; } = [];
 }

@@ -72,14 +72,14 @@ public sealed class WeeklyQuests : RewardedQuests
 
     public WeeklyQuestRewardState StateOf(int step) =>
         data.AmountCollected < TargetOf(step) ? WeeklyQuestRewardState.Locked
-        : data.RewardCollected.Contains(step) ? WeeklyQuestRewardState.Taken
+        : data.CollectedRewards.Contains(step) ? WeeklyQuestRewardState.Taken
         : WeeklyQuestRewardState.Available;
 
     public void TakeReward(int step)
     {
         if (StateOf(step) != WeeklyQuestRewardState.Available)
             return;
-        data.RewardCollected.Add(step);
+        data.CollectedRewards.Add(step);
         rewards.Enqueue(quest.Phases[step].RewardData);
         MarkAsChanged();
     }

@@ -54,7 +54,7 @@ public sealed class Bathtub : Node
     [
         new("mizzlepuff", new(1016, 436), 292),
         new("boohilda", new(852, 430), 306),
-        new("nibknuckle", new(668, 458), 300) { CheersOften = true },
+        new("nibknuckle", new(668, 458), 300) { CheersByItself = true },
         new("tonka", new(250, 462), 300),
         new("toastfang", new(502, 446), 300),
     ];

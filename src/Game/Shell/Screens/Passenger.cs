@@ -33,7 +33,7 @@ sealed class Passenger : Node
     public float FigureScale { get; }
 
     /// <summary>Whether it cheers regularly, even without a click. Its hands are empty then.</summary>
-    public bool CheersOften
+    public bool CheersByItself
     {
         get;
         init
@@ -53,7 +53,7 @@ sealed class Passenger : Node
 
     protected override void OnActivated()
     {
-        if (CheersOften)
+        if (CheersByItself)
             Cheer();
         else
             figure.Figure.Play("idle");

@@ -58,7 +58,7 @@ public sealed partial class SettingsUI : Popup<SettingsUI.VM>
                         new LinkButton(LC.POPUP_SETTINGS_BUTTON_IMPRINT, LC.POPUP_SETTINGS_IMPRINT_LINK),
                         new TextButton(ButtonColor.Grey, LC.POPUP_SETTINGS_BUTTON_CREDITS, () => ViewModel.OpenCredits())
                         {
-                            TextSize = LinkButton.FontSize, MinSize = LinkButton.LeastSize,
+                            TextSize = LinkButton.FontSize, MinSize = LinkButton.DefaultMinSize,
                         },
                     ],
                 },

@@ -36,7 +36,7 @@ public static class Preloader
             Pictures.Get(NightSky.Drawing).Prefetch(scale);
             foreach (var drawing in backdrops.TakeWhile(_ => !cancellation.IsCancellationRequested))
                 Backdrop.Prefetch(drawing, window, scale);
-            foreach (var wall in RoomPicture.Walls.TakeWhile(_ => !cancellation.IsCancellationRequested))
+            foreach (var wall in RoomPicture.Backgrounds.TakeWhile(_ => !cancellation.IsCancellationRequested))
                 Pictures.Get(wall).Prefetch(scale * BuildingListItemView.PictureScale);
         }
     }

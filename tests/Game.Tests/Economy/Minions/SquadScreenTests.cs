@@ -18,7 +18,7 @@ public sealed class SquadScreenTests : IDisposable
             features.Avatars.GainSpecificShard(shard, 10 + shard);
         features.Avatars.RemoveFromAllSquads(features.Avatars.AllAvatars);
         trainer = CreateTrainer();
-        views.NavigateTo(new Porch.VM());
+        views.NavigateTo(new EmptyScreen.VM());
         views.NavigateTo(trainer);
         stage.Wait(.3);
     }
@@ -211,9 +211,9 @@ public sealed class SquadScreenTests : IDisposable
         views, getSquadIndex: getSquadIndex);
 
     /// <summary>The screen below the tested ones.</summary>
-    sealed class Porch : View<Porch.VM>
+    sealed class EmptyScreen : View<EmptyScreen.VM>
     {
-        [VMView<Porch>]
+        [VMView<EmptyScreen>]
         public sealed class VM : ViewModel;
     }
 }

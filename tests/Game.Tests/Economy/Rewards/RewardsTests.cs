@@ -85,7 +85,7 @@ public class RewardsTests
         Assert.Equal([3], later.Save.Profile.UnlockedProfileFrames);
         var balance = later.Save.Currency;
         Assert.Equal((120, 6, 1, 8),
-            (balance.Gold, balance.EvolutionBlue + balance.EvolutionRed + balance.EvolutionYellow, later.Artefacts.ArtefactCount, later.Saves));
+            (balance.Gold, balance.EvolutionBlue + balance.EvolutionRed + balance.EvolutionYellow, later.Artefacts.ArtefactCount, later.SaveCount));
         Assert.Empty(TakeAll(later.Restart()));
     }
 

@@ -15,14 +15,14 @@ sealed class WeeklyStage() : Entry("Screens")
         var save = new SampleShell(isWhole: true).Features.Save;
         var today = DateTime.UtcNow.Date;
         var begin = isOver ? today.AddDays(-7 - ((int)today.DayOfWeek + 6) % 7).AddHours(2) : today.AddDays(-3);
-        (save.WeeklyQuests.LastEventStart, save.WeeklyQuests.HasRealLoopStarted) = (GameTime.ToUnixTime(begin), true);
+        (save.WeeklyQuests.LastEventStart, save.WeeklyQuests.FollowsSchedule) = (GameTime.ToUnixTime(begin), true);
         var shell = new SampleShell(isWhole: true, save);
         var model = shell.Features.WeeklyQuests;
         var (completed, progress) = ((int)steps, steps % 1);
         var previousTarget = completed > 0 ? model.TargetOf(completed - 1) : 0;
         save.WeeklyQuests.AmountCollected = previousTarget
             + (progress > 0 ? (int)(progress * (model.TargetOf(completed) - previousTarget)) : 0);
-        save.WeeklyQuests.RewardCollected = [.. Enumerable.Range(0, taken)];
+        save.WeeklyQuests.CollectedRewards = [.. Enumerable.Range(0, taken)];
         var home = shell.Home();
         var stage = shell.Show(home);
         home.GoToWeeklyQuests();

@@ -118,8 +118,8 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
             banners.Scale = new(MathF.Min(1, bannerSpace / banners.Measure().X));
             Put(squad, 0, 0, new(SquadField.DesignSize.X, space.Y / scale));
             var left = IsHutWide ? Edge : field;
-            tabs.TabsLeft = field - left + Edge;
-            tabs.TabsRight = IsHutWide ? shop.Measure().X + Edge : Edge;
+            tabs.SpaceBeforeTabs = field - left + Edge;
+            tabs.SpaceAfterTabs = IsHutWide ? shop.Measure().X + Edge : Edge;
             Put(tabs, left, HutTop, new(space.X - left - Edge, space.Y - HutTop - Edge));
         }
     }

@@ -22,7 +22,7 @@ public sealed class RoomPicture : Node
     static readonly (float X, float Scale)[] workerPlaces = [(284, 1), (172, 1), (228, .88f)];
 
     /// <summary>The names of the background pictures of all unlocked rooms, one for each product.</summary>
-    public static IEnumerable<string> Walls => Enum.GetValues<Building.ProductType>().Select(kind => GetPictureName(kind, "back"));
+    public static IEnumerable<string> Backgrounds => Enum.GetValues<Building.ProductType>().Select(kind => GetPictureName(kind, "back"));
 
     readonly Image back = new() { IgnoresPointer = true };
     readonly Image storage = new() { IgnoresPointer = true };

@@ -72,7 +72,7 @@ sealed class Chamber : Node
     }
 
     /// <summary>Whether the plate for the minion is visible. Setting <see cref="State"/> resets it.</summary>
-    public bool IsLit { set => plate.Active = value; }
+    public bool IsPlateVisible { set => plate.Active = value; }
 
     /// <summary>Only the pipe, for where there is no chamber.</summary>
     public static Cutout Pipe() => CreatePart("pipe_run");

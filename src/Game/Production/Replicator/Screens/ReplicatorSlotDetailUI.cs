@@ -93,7 +93,7 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
     public override void Setup(VM viewModel)
     {
         lever.Reset();
-        chamber.IsLit = true;
+        chamber.IsPlateVisible = true;
         base.Setup(viewModel);
         picker.Setup(viewModel.Picker);
     }
@@ -129,12 +129,12 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
 
     /// <summary>Doesn't start if the player has left the screen meanwhile.</summary>
     void Start() => lever.Pull(
-        arrived: () => chamber.IsLit = false,
+        arrived: () => chamber.IsPlateVisible = false,
         pulled: () =>
         {
             if (IsActiveInTree)
                 ViewModel.Replicate();
-            chamber.IsLit = true;
+            chamber.IsPlateVisible = true;
         });
 
     void ShowSelected(AvatarTrainerSmallListItemView.VM? selected)

@@ -58,7 +58,7 @@ public sealed partial class FilmUI
             isOver = true;
             IsWatched = false;
             // Not at once, because other screens are still being closed.
-            runDelayed(End, delay: 0);
+            runDelayed(End, milliseconds: 0);
         }
 
         void End()

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>The field on which a squad trains. Each member stands on a stump, in the order of the list.</summary>
 sealed class SquadField : Node
 {
-    public const int Stumps = 9;
+    public const int StumpCount = 9;
 
     const int StumpsPerRow = 3;
 
@@ -14,8 +14,8 @@ sealed class SquadField : Node
 
     public static readonly Vector2 DesignSize = new(740, 1080);
 
-    readonly Node[] stumps = new Node[Stumps];
-    readonly SquadMemberView?[] members = new SquadMemberView?[Stumps];
+    readonly Node[] stumps = new Node[StumpCount];
+    readonly SquadMemberView?[] members = new SquadMemberView?[StumpCount];
     readonly Func<SquadMemberView> createMember;
     readonly Dummy dummy = new();
     readonly SpeechBubble refusal = new(LC.AVATARS_SQUAD_FULL) { MaxSize = new(380, float.PositiveInfinity), PinnedTo = Anchors.TopLeft, Active = false };
@@ -26,7 +26,7 @@ sealed class SquadField : Node
         this.createMember = createMember;
         PinnedTo = Anchors.Fill;
         Children = [new Image(Background) { PinnedTo = Anchors.Fill, Fit = PictureFit.Stretch }, DropHighlight];
-        for (var i = 0; i < Stumps; i++)
+        for (var i = 0; i < StumpCount; i++)
         {
             Add(stumps[i] = new Node
             {
@@ -36,7 +36,7 @@ sealed class SquadField : Node
                 Children = [new Image("trainer/stump") { PinnedTo = Anchors.Top, Position = new(0, -130) }],
             });
         }
-        stumps[Stumps / 2].Add(dummy);
+        stumps[StumpCount / 2].Add(dummy);
         Add(refusal);
     }
 
@@ -58,7 +58,7 @@ sealed class SquadField : Node
     {
         var existing = members.OfType<SquadMemberView>().ToDictionary(member => member.ViewModel);
         Clear(squad);
-        for (var i = 0; i < Math.Min(squad.Count, Stumps); i++)
+        for (var i = 0; i < Math.Min(squad.Count, StumpCount); i++)
         {
             if (existing.TryGetValue(squad[i], out var member))
             {
@@ -84,7 +84,7 @@ sealed class SquadField : Node
     /// <summary>Call this if the squad is full: the member closest to the dropped card says so.</summary>
     public void Refuse(Vector2 dropped)
     {
-        var index = Enumerable.Range(0, Stumps).Where(i => members[i] is not null).MinBy(i => Vector2.Distance(stumps[i].CanvasCenter, dropped));
+        var index = Enumerable.Range(0, StumpCount).Where(i => members[i] is not null).MinBy(i => Vector2.Distance(stumps[i].CanvasCenter, dropped));
         members[index]?.PunchRotation(4, .5);
         var column = index % StumpsPerRow;
         // Keeps the bubble inside the field, whichever column it points at.

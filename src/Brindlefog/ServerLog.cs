@@ -4,7 +4,7 @@ using LogLevel = Microsoft.Extensions.Logging.LogLevel;
 namespace Brindlefog.Program;
 
 /// <summary>Writes warnings and errors of the server in this process to the game's log.</summary>
-sealed class HostLog : ILoggerProvider, ILogger
+sealed class ServerLog : ILoggerProvider, ILogger
 {
     public ILogger CreateLogger(string categoryName) => this;
 

@@ -9,7 +9,7 @@ namespace ServerLoad;
 /// Simulates some days on the server in a few seconds. A player founds a guild and plays a little every evening, and the server's neighbours
 /// join him. Use it after changes to their numbers or chat lines.
 /// </summary>
-public sealed class WeekRun : IAsyncDisposable
+public sealed class DaysRun : IAsyncDisposable
 {
     const string NewGuild = """{"name":"My_First_Guild","profileData":{"description":"Mine!","emblem":{}}}""";
 
@@ -25,9 +25,9 @@ public sealed class WeekRun : IAsyncDisposable
 
     public string Guild { get; private set; } = "";
 
-    public static async Task<WeekRun> Start()
+    public static async Task<DaysRun> Start()
     {
-        var run = new WeekRun();
+        var run = new DaysRun();
         await run.Open();
         run.Player = new Player(run.http, run.server!.Address);
         await run.Player.Register();
