@@ -82,10 +82,10 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel, ITimeServ
     }
 
     /// <summary>Pauses the game until <see cref="Start"/>.</summary>
-    /// <param name="since">How long it has already been paused.</param>
-    public void Stop(TimeSpan since = default)
+    /// <param name="absence">How long it has already been paused.</param>
+    public void Stop(TimeSpan absence = default)
     {
-        LastSeen = Now - since;
+        LastSeen = Now - absence;
         isPaused = true;
     }
 

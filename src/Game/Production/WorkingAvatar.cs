@@ -21,7 +21,8 @@ public abstract class WorkingAvatar : ViewModel, IShardLimitedAvatar
 
     public bool HasTooManyShards => MaxSlotCards < Avatar.Shards;
 
-    public abstract int Usability { get; }
+    /// <summary>A sort key: available minions first, then those that the slot accepts.</summary>
+    public int Usability => (IsAvailable ? 8 : 0) + (HasTooManyShards ? 0 : 4);
 
     /// <summary>Returns the wrapped minion, or the argument if it isn't wrapped.</summary>
     public static IAvatar Unwrap(IAvatar avatar) => avatar is WorkingAvatar { Avatar: var own } ? own : avatar;

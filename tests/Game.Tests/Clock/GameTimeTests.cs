@@ -28,7 +28,7 @@ public class GameTimeTests
         Assert.Equal(TimeSpan.FromMinutes(7), Resume(time));
 
         device.Advance(TimeSpan.FromMinutes(1));
-        time.Stop(since: TimeSpan.FromSeconds(20));
+        time.Stop(absence: TimeSpan.FromSeconds(20));
         time.Touch();
         Assert.Equal(device.Now.AddSeconds(-20), record.LastSeen);
         Assert.Equal(TimeSpan.FromSeconds(20), Resume(time));

@@ -12,7 +12,7 @@ public sealed class PressAnimation(Control control, Action? pressAmountChanged =
     float pressTarget;
     float hoverTarget;
 
-    /// <summary>0 up, 1 pressed.</summary>
+    /// <summary>0 up, 1 pressed, below 0 while it swings back.</summary>
     public float PressAmount { get; private set; }
 
     /// <summary>0 at rest, 1 under the pointer.</summary>

@@ -3,7 +3,6 @@ namespace Brindlefog;
 /// <summary>A trap on the field: it waits, snaps, lies there broken and dissolves.</summary>
 public sealed class MonoTrap : Node
 {
-    const float SpriteScale = .6f;
     const float SnapDuration = .5f, BrokenDuration = 1.1f, DissolveDuration = 1;
 
     static readonly SKColor embers = new(0xFFFFC83D);
@@ -66,7 +65,7 @@ public sealed class MonoTrap : Node
         var sprite = !hasSnapped ? waiting : sinceDeath < SnapDuration ? snap : broken;
         var canvas = context.Canvas;
         canvas.Save();
-        canvas.Scale(SpriteScale / WorldCanvas.UnitsPerWorldUnit);
+        canvas.Scale(MonoAvatar.FigureScale / WorldCanvas.UnitsPerWorldUnit);
         // A waiting trap moves a little now and then.
         var fidget = hasSnapped ? 0 : .03f * MathF.Sin(age * 3.1f) * MathF.Max(0, MathF.Sin(age * .7f + Trap.ID));
         var height = Math.Clamp(1 + squash.Value + fidget, .5f, 1.5f);

@@ -3,9 +3,6 @@ namespace Brindlefog;
 /// <summary>Checks what it costs to improve minions: level tables, thresholds and prices.</summary>
 sealed class MinionCostsCheck : ISectionCheck
 {
-    /// <summary>The card of a missing minion counts up to this number.</summary>
-    const int ShardsToRecruit = 5;
-
     public void Check(ConfigData config, Findings findings)
     {
         var avatars = config.Avatars;
@@ -49,8 +46,8 @@ sealed class MinionCostsCheck : ISectionCheck
     static void CheckThresholds(IReadOnlyList<ShardProgressionConfig> thresholds, Findings findings)
     {
         const string entry = "avatars, shardRequirements";
-        findings.Require(Requirements(ShardProgressionType.Recruitable) is [ShardsToRecruit], entry,
-            $"must have one entry for Recruitable, with the requirement {ShardsToRecruit}, because the cards of missing minions show this number");
+        findings.Require(Requirements(ShardProgressionType.Recruitable) is [ShardData.ShardsToRecruit], entry,
+            $"must have one entry for Recruitable, with the requirement {ShardData.ShardsToRecruit}, because the cards of missing minions show this number");
         findings.Require(Requirements(ShardProgressionType.Evolution) is [_, _], entry, "must have two entries for Evolution");
         findings.Require(
             Requirements(ShardProgressionType.Artefact).Length == Avatar.SlotCount, entry, $"must have {Avatar.SlotCount} entries for Artefact");

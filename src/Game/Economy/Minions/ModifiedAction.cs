@@ -22,10 +22,4 @@ public abstract class ModifiedAction(ActionConfig config) : IAction
     public int SummonEvo => config.SummonEvo;
 
     public float Delay => config.Delay;
-
-    public bool IsSupport => AvatarActionTypeUtil.IsSupportSkill(EffectType);
-
-    public bool IsHeal => AvatarActionTypeUtil.IsHealingSkill(EffectType);
-
-    public bool IsTargetingAllies => AvatarActionTypeUtil.IsTargetingAllies(EffectType);
 }

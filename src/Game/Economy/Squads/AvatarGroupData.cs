@@ -29,7 +29,7 @@ public sealed class AvatarGroupData
             members.Add(entry);
     }
 
-    /// <summary>Adds the minion at the first free place.</summary>
+    /// <summary>Adds the minion at the first free place, or at place 0 if there is none.</summary>
     public void AddEntry(IAvatar avatar, Func<int> getMaxPlacements)
     {
         if (Find(avatar.Id) is not null)

@@ -4,6 +4,7 @@ namespace Brindlefog;
 
 public sealed class ResetConfig
 {
+    /// <summary>The key is misspelled, but existing configurations depend on it.</summary>
     [JsonPropertyName("soulsPerPerAvatarUpgrade")] public float SoulsPerAvatarUpgrade { get; init; }
 
     [JsonPropertyName("soulsPerRaidStage")] public float SoulsPerRaidStage { get; init; }

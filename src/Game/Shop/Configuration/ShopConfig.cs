@@ -18,7 +18,7 @@ public sealed class ShopConfig
     /// <summary>Some of them are drawn at random and run for a while.</summary>
     [JsonPropertyName("specials")] public SpecialShopItemConfigCollection Specials { get; init; } = new();
 
-    /// <summary>Offered after a lost fight.</summary>
+    /// <summary>Offered after a lost fight. Only the money items are used.</summary>
     [JsonPropertyName("loserOffers")] public SpecialShopItemConfigCollection LoserOffers { get; init; } = new();
 
     /// <summary>The bag of minions that the tutorial buys.</summary>
