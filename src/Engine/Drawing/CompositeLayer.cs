@@ -64,7 +64,7 @@ sealed unsafe class CompositeLayer
         var area = SKRectI.Ceiling(bounds, outwards: true);
         if (shared?.TryPlace(area) != true)
         {
-            var size = new SKSizeI(Math.Max(area.Width, shared?.Width ?? Side), Math.Max(area.Height, 2 * shared?.height ?? Side));
+            var size = new SKSizeI(Math.Max(area.Width, shared?.Width ?? Side), Math.Max(area.Height, (2 * shared?.height) ?? Side));
             // The frame may still need the full sheet, so the garbage collector frees it later.
             shared = new(size);
             shared.TryPlace(area);

@@ -55,7 +55,7 @@ public readonly ref struct DissolveScope
 
     static (SKPaint, SKPaint) Create((int Step, SKColor Glow) key)
     {
-        // Nearly all values of the noise lie between 0.16 and 0.84, and all below 2.
+        // Nearly all values of the noise lie between 0.16 and 0.84. An edge at 2 is above all of them, so that nothing is left.
         var edge = key.Step == Steps ? 2 : 0.16f + 0.68f * key.Step / Steps;
         return (
             new SKPaint { Shader = CreateShader(edge + 0.1f, edge + 0.03f, key.Glow), BlendMode = SKBlendMode.SrcATop },

@@ -20,6 +20,7 @@ public static partial class Pictures
     public static Picture Get(string name) =>
         pictures.GetOrAdd(name, static key => new Lazy<Picture>(() => Load(key))).Value;
 
+    /// <summary>Only checks the file, not whether it has the part after "#".</summary>
     public static bool Exists(string name) => FindFile(name) is not null;
 
     /// <summary>Loads pictures in the background, so that the first frame that shows them doesn't wait.</summary>

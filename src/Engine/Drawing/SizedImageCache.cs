@@ -10,6 +10,9 @@ sealed class SizedImageCache(Picture picture, ImageCacheBudget budget) : ImageCa
     const int RequestsUntilSteady = 3;
     const int LargePixelCount = 1_000_000;
 
+    /// <summary>Images per picture. Fewer are kept when a large one is added, because that takes 4 MB or more.</summary>
+    const int MaxImages = 6, MaxImagesWithLarge = 2;
+
     /// <summary>How far an image of another size may be enlarged, and how far reduced.</summary>
     const float MaxEnlargement = 1.5f, MaxReduction = 2;
 
@@ -93,5 +96,9 @@ sealed class SizedImageCache(Picture picture, ImageCacheBudget budget) : ImageCa
         return rendered;
     }
 
-    void Store(SKImage rendered) => Store(new CachedImage(this, rendered), maxCount: rendered.Width * rendered.Height > LargePixelCount ? 2 : 6);
+    void Store(SKImage rendered)
+    {
+        var isLarge = rendered.Width * rendered.Height > LargePixelCount;
+        Store(new CachedImage(this, rendered), isLarge ? MaxImagesWithLarge : MaxImages);
+    }
 }

@@ -2,7 +2,7 @@ namespace Brindlefog.Server;
 
 /// <summary>
 /// Creates and upgrades the tables of the database. Times are in milliseconds since 1970. "boards" are leaderboards, and "entries"
-/// the scores on them.
+/// the scores on them. Neighbours are players that the server simulates; they have no PIN.
 /// </summary>
 static class Schema
 {
@@ -17,12 +17,12 @@ static class Schema
     public static int VersionOf(Connection db) => db.Value<int>($"PRAGMA user_version");
 
     /// <exception cref="InvalidDataException">A newer server has written the file.</exception>
-    public static void Migrate(int version, Connection db)
+    public static void Migrate(int targetVersion, Connection db)
     {
         if (VersionOf(db) > Newest)
             throw new InvalidDataException("It was written by a newer version of the server.");
         db.Execute($"BEGIN IMMEDIATE");
-        foreach (var step in steps.Take(version).Skip(VersionOf(db)))
+        foreach (var step in steps.Take(targetVersion).Skip(VersionOf(db)))
             step(db);
         db.Execute($"COMMIT");
     }
@@ -56,7 +56,7 @@ static class Schema
             """);
         db.Execute($"CREATE INDEX sessions_by_player ON sessions(player, created)");
 
-        // Responses for games that repeat a request. "answered" only counts the time in which the server ran.
+        // Responses for games that repeat a request. "answered" isn't a date: it counts the milliseconds in which the server ran.
         db.Execute($"""
             CREATE TABLE answers(
                 request BLOB PRIMARY KEY,
@@ -117,7 +117,7 @@ static class Schema
         db.Execute($"UPDATE entries SET player = new FROM moving WHERE player = old");
         db.Execute($"DROP TABLE moving");
 
-        // Players never get the former ids of the neighbours.
+        // Older servers gave the ids 1 to 100 to neighbours. A new database doesn't give them to players either.
         db.Execute($"INSERT INTO sqlite_sequence(name, seq) SELECT 'players', 100 WHERE NOT EXISTS(SELECT 1 FROM sqlite_sequence WHERE name = 'players')");
         db.Execute($"PRAGMA user_version = 2");
     }
@@ -127,7 +127,7 @@ static class Schema
         db.Execute($"ALTER TABLE players ADD COLUMN seen INTEGER NOT NULL DEFAULT 0");
         db.Execute($"UPDATE players SET seen = max(created, ifnull((SELECT max(created) FROM sessions WHERE player = id), 0))");
 
-        // The number of guilds that the player has joined, and the diamonds that former ones got.
+        // "joins" is how often the player has joined a guild. "donated" are the diamonds given to guilds that the player has left since.
         db.Execute($"ALTER TABLE players ADD COLUMN joins INTEGER NOT NULL DEFAULT 0");
         db.Execute($"ALTER TABLE players ADD COLUMN donated INTEGER NOT NULL DEFAULT 0");
 
@@ -224,6 +224,8 @@ static class Schema
                 amount INTEGER NOT NULL,
                 happened INTEGER NOT NULL)
             """);
+
+        // What neighbours have said lately, so that they don't repeat it.
         db.Execute($"""
             CREATE TABLE spoken(
                 guild TEXT NOT NULL REFERENCES guilds ON DELETE CASCADE,

@@ -63,14 +63,14 @@ public static class DelayedCallExtensions
         public void CallUntil(Func<bool> mustStop, Instruction instruction, Action action, bool callImmediately = false) =>
             host.Run(CallUntilRoutine(instruction, mustStop, action, callImmediately));
 
-        /// <summary>Seconds of game time.</summary>
+        /// <param name="seconds">Of game time.</param>
         public void CallUntil(Func<bool> mustStop, float seconds, Action action, bool callImmediately = false) =>
             host.CallUntil(mustStop, active => MainLoop.Current.Delay(seconds, active), action, callImmediately);
 
         public void CallRepeatedly(Instruction instruction, Action action, bool callImmediately = false) =>
             host.CallUntil(() => false, instruction, action, callImmediately);
 
-        /// <summary>Seconds of game time.</summary>
+        /// <param name="seconds">Of game time.</param>
         public void CallRepeatedly(float seconds, Action action, bool callImmediately = false) =>
             host.CallUntil(() => false, seconds, action, callImmediately);
 

@@ -1,6 +1,6 @@
 namespace Brindlefog.Utilities;
 
-/// <summary>Copies a bitmap to another size. Each pixel takes the colour at its upper left corner.</summary>
+/// <summary>Copies a bitmap to another size. Each pixel of the copy takes the source's colour at its upper left corner, not at its middle.</summary>
 public static class TextureScale
 {
     public static SKBitmap ScaleBilinear(SKBitmap source, int targetWidth, int targetHeight) =>
