@@ -85,6 +85,7 @@ static class Schema
         db.Execute($"CREATE INDEX entries_by_rank ON entries(board, league, score DESC, since, player)");
         db.Execute($"CREATE INDEX entries_by_player ON entries(player)");
 
+        // The latest versions of the configuration and of the translations. "patch" is the number of the version.
         db.Execute($"""
             CREATE TABLE editions(
                 kind TEXT NOT NULL,
@@ -95,6 +96,8 @@ static class Schema
             """);
         db.Execute($"CREATE TABLE settings(name TEXT PRIMARY KEY, value TEXT NOT NULL)");
         db.Execute($"CREATE TABLE redeemed(code TEXT PRIMARY KEY, redeemed INTEGER NOT NULL, request TEXT)");
+
+        // Errors reported by games.
         db.Execute($"""
             CREATE TABLE reports(
                 id INTEGER PRIMARY KEY AUTOINCREMENT,
