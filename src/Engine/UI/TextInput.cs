@@ -11,6 +11,9 @@ public class TextInput : Control, IClipboard
 
     const float CaretWidth = 4;
 
+    /// <summary>Width of a field that isn't given one.</summary>
+    const float DefaultWidth = 400;
+
     readonly TextEditModel model;
     readonly List<SKRect> markedAreas = [];
     TextStyle style = new() { Markup = false, Wrap = false, AvoidsShortLastLine = false, Vertical = VerticalAlignment.Middle };
@@ -157,7 +160,7 @@ public class TextInput : Control, IClipboard
     }
 
     protected override Vector2 MeasureContent(float width) =>
-        new(Math.Min(width, 400), MathF.Ceiling(TextLayout.Get("", style).Size.Y) + Padding.Top + Padding.Bottom);
+        new(Math.Min(width, DefaultWidth), MathF.Ceiling(TextLayout.Get("", style).Size.Y) + Padding.Top + Padding.Bottom);
 
     protected override void OnPressed(PointerEvent e)
     {

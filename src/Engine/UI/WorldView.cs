@@ -67,6 +67,7 @@ public class WorldView : Node
         var outer = context.BeginZOrder();
         foreach (var child in childrenByDepth)
         {
+            // Otherwise the ground would be drawn after the nodes without a ZIndex.
             if (child.ZIndex < 0)
                 context.DrawNow(child);
             else

@@ -50,6 +50,7 @@ public class WrappingRow : Layout
                 continue;
             var requested = child.Measure(width);
             var end = size.X + requested.X + (count > 0 ? Gap : 0);
+            // A rounding error doesn't start a new line.
             if (count > 0 && end > width + .01f)
                 break;
             count++;

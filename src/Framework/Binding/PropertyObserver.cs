@@ -1,8 +1,8 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// Runs <c>update</c> at first and whenever one of these properties of the model changes; without names, on every change. Keep it
-/// small, because long lists create thousands of these.
+/// Runs <c>update</c> at first and whenever one of these properties of the model changes; without names, on every change. Add no
+/// fields, because long lists create thousands of these.
 /// </summary>
 sealed class PropertyObserver<T>(T model, Action<T> update, string[] properties) : IOwned where T : IPropertyNotifier
 {

@@ -11,7 +11,7 @@ public sealed class Views : Node, IViews
     /// <summary>Seconds that a hidden view has for its transition before it is destroyed.</summary>
     const double DestructionDelay = .5;
 
-    /// <summary>Seconds between two views, so that no frame has to destroy many of them.</summary>
+    /// <summary>Seconds from the destruction of one unused view to the next, so that no frame has to destroy many of them.</summary>
     const double ClearingInterval = .5;
 
     /// <summary>The last one is the current screen.</summary>

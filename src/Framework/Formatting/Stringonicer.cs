@@ -15,9 +15,9 @@ public static partial class Stringonicer
     /// <summary>12,345 or 150k. Decimals are only shown if the number isn't shortened.</summary>
     public static string MakeFancyNumberString(
         double value, bool showFloatingDigits = false, double maxValueBeforeShortening = LongNumber) =>
-        Math.Abs((float)value) < maxValueBeforeShortening
-            ? FormatNumberWithoutUnits(value, showFloatingDigits)
-            : FormatNumberWithUnits(value);
+        IsLong(value, maxValueBeforeShortening)
+            ? FormatNumberWithUnits(value)
+            : FormatNumberWithoutUnits(value, showFloatingDigits);
 
     public static string FormatNumberWithoutUnits(double value, bool showFloatingDigits = false) =>
         value.ToString(showFloatingDigits ? FloatingNumber : WholeNumber, Localizer.Culture);
@@ -56,7 +56,8 @@ public static partial class Stringonicer
         return length + 1;
     }
 
-    static bool IsLong(double value) => Math.Abs((float)value) >= LongNumber;
+    // In single precision, so that 99,999.999 counts as 100,000.
+    static bool IsLong(double value, double limit = LongNumber) => Math.Abs((float)value) >= limit;
 
     /// <returns>The index of the unit in <see cref="Units"/>, or -1 for none.</returns>
     static int Shorten(ref double value, double limit)

@@ -11,6 +11,9 @@ public sealed class PlayerPicture : Node
     /// <summary>Size of the picture in a frame, relative to the frame.</summary>
     const float PictureToFrame = 180 / 284f;
 
+    /// <summary>Diameter of the picture, relative to the width of the head.</summary>
+    const float PictureToHead = 1.44f;
+
     /// <summary>
     /// Indexed by the number of the picture. Saves store it, so the order must stay: the first member of each faction, then the others,
     /// faction by faction.
@@ -134,7 +137,7 @@ public sealed class PlayerPicture : Node
         var figureScale = figure.Look.Scale;
         var neck = figure.GetSlotPosition("head");
         canvas.Translate(middle, middle);
-        canvas.Scale(2 * radius / (1.44f * width * figureScale));
+        canvas.Scale(2 * radius / (PictureToHead * width * figureScale));
         // The face is a little to the right of the neck.
         canvas.Translate(-neck.X - 6 * figureScale, -neck.Y + height * figureScale * (.5f - fractionBelowNeck));
         figure.Draw(canvas, alpha);

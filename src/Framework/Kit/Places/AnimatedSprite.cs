@@ -17,7 +17,7 @@ public sealed class AnimatedSprite : Node
         IgnoresPointer = true;
     }
 
-    /// <summary>Transforms the canvas for a time in seconds. The time starts again from 0 every hour.</summary>
+    /// <summary>Transforms the canvas for a time in seconds. The time starts again from 0 every hour, because a float would lose precision.</summary>
     public Action<SKCanvas, float>? Transform { get; init; }
 
     /// <summary>Multiplies the opacity, depending on the time in seconds.</summary>

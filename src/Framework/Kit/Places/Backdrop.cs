@@ -68,16 +68,16 @@ public sealed class Backdrop : Node
         var window = Stage!.WindowArea;
         var (left, right) = Edges;
         var middle = (left + right) / 2;
-        // Where the canvas ends, from the upper edge of this node. A part of a drawing may be placed lower than the canvas.
-        var canvasEnd = Size.Y + Position.Y;
-        var (top, bottom) = (canvasEnd - window.Max.Y, canvasEnd - window.Min.Y);
+        // The lower edge of the canvas, measured down from the upper edge of this node. The node may be placed lower than the canvas.
+        var canvasBottom = Size.Y + Position.Y;
+        var (windowTop, windowBottom) = (canvasBottom - window.Max.Y, canvasBottom - window.Min.Y);
         canvas.Save();
         canvas.Translate(Size.X / 2 - middle, 0);
         // Both colours reach 1 unit behind the drawing, so that no gap shows.
-        if (top < 0 && ColorAbove.Alpha > 0)
-            canvas.DrawRect(new SKRect(middle - window.Size.X, top, middle + window.Size.X, 1), Paints.Fill(ColorAbove.MultiplyAlpha(context.Alpha)));
-        if (bottom > canvasEnd && ColorBelow.Alpha > 0)
-            canvas.DrawRect(new SKRect(middle - window.Size.X, canvasEnd - 1, middle + window.Size.X, bottom), Paints.Fill(ColorBelow.MultiplyAlpha(context.Alpha)));
+        if (windowTop < 0 && ColorAbove.Alpha > 0)
+            FillAcross(windowTop, 1, ColorAbove);
+        if (windowBottom > canvasBottom && ColorBelow.Alpha > 0)
+            FillAcross(canvasBottom - 1, windowBottom, ColorBelow);
 
         var drift = Drift * (float)Math.Sin(context.Time * Math.Tau / Period);
         if (Drift == 0 && CropToWindow(picture, middle, window.Size.X) is var visiblePart && Covers(visiblePart))
@@ -87,10 +87,13 @@ public sealed class Backdrop : Node
         if (window.Size.X > right - left)
         {
             // A little overlap hides the seam.
-            PaintMirrored(new SKRect(left - Size.X, top, left + 2, bottom), left + 1);
-            PaintMirrored(new SKRect(right - 2, top, right + Size.X, bottom), right - 1);
+            PaintMirrored(new SKRect(left - Size.X, windowTop, left + 2, windowBottom), left + 1);
+            PaintMirrored(new SKRect(right - 2, windowTop, right + Size.X, windowBottom), right - 1);
         }
         canvas.Restore();
+
+        void FillAcross(float top, float bottom, SKColor color) =>
+            canvas.DrawRect(new SKRect(middle - window.Size.X, top, middle + window.Size.X, bottom), Paints.Fill(color.MultiplyAlpha(context.Alpha)));
 
         // False if the background is scaled down or has moved sideways.
         bool Covers(Picture part) =>

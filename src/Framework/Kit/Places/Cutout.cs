@@ -1,8 +1,7 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// A part of a drawing whose pivot is the origin of the drawing, for example the axle of a wheel. It is placed, rotated and scaled around
-/// that point.
+/// A drawing, or a part of one, that is placed, rotated and scaled around the origin of the drawing, for example the axle of a wheel.
 /// </summary>
 public class Cutout : Image
 {
