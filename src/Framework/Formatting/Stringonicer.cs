@@ -80,6 +80,7 @@ public static partial class Stringonicer
 
     public static string MakeFancyDateString(DateTime date) => Format(date.Date, LC.DATE_FORMAT, Localizer.Culture);
 
+    // In another culture the colon of the pattern could become another sign.
     public static string MakeFancyTimeString(DateTime date) => Format(date, LC.TIME_FORMAT, CultureInfo.InvariantCulture);
 
     public static string MakeFancyDateTimeString(DateTime date) =>
