@@ -14,7 +14,7 @@ public sealed class LocalizedLink(string key) : Behaviour
         ((Button)Target).Clicked += Open;
     }
 
-    /// <summary>Outside the game there is no <see cref="Views"/> that could show a message if the browser fails.</summary>
+    /// <summary>A button outside <see cref="Views"/> can't show a message if the browser fails.</summary>
     void Open()
     {
         var address = Localizer.L(key);

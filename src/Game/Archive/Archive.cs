@@ -1,6 +1,8 @@
 namespace Brindlefog;
 
-/// <summary>Records every minion that the player has ever owned, at each evolution level, and rewards complete families.</summary>
+/// <summary>
+/// Records every minion of which the player has ever had a shard, at each evolution level that it has reached, and rewards complete families.
+/// </summary>
 public sealed class Archive : Model
 {
     readonly ArchiveData data;

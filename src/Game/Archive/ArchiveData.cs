@@ -5,7 +5,7 @@ namespace Brindlefog;
 /// <summary>What the archive has recorded. Minions stay in it when the player loses them.</summary>
 public sealed class ArchiveData
 {
-    /// <summary>Every minion ever owned, by <see cref="AvatarConfig.ID"/>, in the order in which they came.</summary>
+    /// <summary>Every minion of which the player has ever had a shard, by <see cref="AvatarConfig.ID"/>, in the order in which they came.</summary>
     [JsonPropertyName("owned")] public List<int> Owned { get; private set; } = [];
 
     /// <summary>Includes families that are no longer configured.</summary>

@@ -6,6 +6,8 @@ public sealed partial class Arena
     /// <summary>A generated minion is at most this many levels below the player's.</summary>
     const int LevelVariance = 3;
 
+    const int OpponentCount = 5;
+
     /// <summary>A new copy for one fight.</summary>
     public ISquad PlayerSquad => avatars.PvPSquad;
 
@@ -52,6 +54,7 @@ public sealed partial class Arena
             data.Score += score;
         else
             data.WaitingScore += score;
+        // The entry may still be that of the previous season.
         if (OwnEntry is ArenaEntry entry && entry.TimeStamp == CurrentEventTime.ToISO8601String())
             OwnEntry = entry with { Score = entry.Score + score };
         save();

@@ -5,8 +5,6 @@ namespace Brindlefog;
 /// <summary>The player's league and score, and the end of a season.</summary>
 public sealed partial class Arena
 {
-    const int OpponentCount = 5;
-
     /// <summary>A player who has never scored isn't in any season, and enters one with the first points.</summary>
     bool NeedsLeagueUpdate => LastEventIndex != CurrentEventId && (LastEventIndex >= 1 || data.WaitingScore > 0);
 

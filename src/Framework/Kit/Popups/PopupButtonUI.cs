@@ -2,7 +2,7 @@ namespace Brindlefog.Framework;
 
 public sealed partial class PopupButtonUI : View<PopupButtonUI.VM>
 {
-    /// <summary>Seconds in which another click is ignored, because a double click counts only once.</summary>
+    /// <summary>Seconds in which another click is ignored, so that a double click counts only once.</summary>
     const double MinClickInterval = .5;
 
     /// <summary>
@@ -30,6 +30,7 @@ public sealed partial class PopupButtonUI : View<PopupButtonUI.VM>
         base.Setup(viewModel);
         button.Sound = viewModel.SoundType;
         button.IsDefault = !IsOneOfMany;
+        // The sound also tells what the button means: no (red), a way to another screen (blue), or yes.
         button.Color = viewModel.IsDestructive ? ButtonColor.Red
             : IsSafeChoice ? ButtonColor.Grey
             : viewModel.SoundType is ButtonSFX.SoundType.Cancel or ButtonSFX.SoundType.Close ? ButtonColor.Red

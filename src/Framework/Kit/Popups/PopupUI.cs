@@ -44,6 +44,7 @@ public sealed partial class PopupUI : Popup<PopupUI.VM>
         Observe(vm => Show(picture, vm.Picture));
         Observe(vm => Show(sidePicture, vm.SidePicture));
         Observe(vm => Show(leaningFigure, vm.LeaningFigure));
+        // Makes room for the figure above the frame.
         Observe(vm => Frame.Position = new(0, vm.LeaningFigure is null ? 0 : -200));
         Observe(vm => ShowButtons(vm.ButtonViewModels));
         Observe(vm => Frame.CloseClicked = vm.ShowCloseBtn ? vm.Close : null);
@@ -61,8 +62,7 @@ public sealed partial class PopupUI : Popup<PopupUI.VM>
         buttons.DestroyChildren();
         var destructive = viewModels.FirstOrDefault(viewModel => viewModel.IsDestructive);
         farewell.Active = destructive is not null;
-        Frame.IsSmall = destructive is not null || leaningFigure.Active;
-        text.MaxSize = text.MaxSize with { X = destructive is null && !sidePicture.Active ? TextWidth : NarrowTextWidth };
+        FitContent(isDestructive: destructive is not null);
         foreach (var viewModel in viewModels)
         {
             var button = new PopupButtonUI { IsOneOfMany = viewModels.Count > 1, IsSafeChoice = destructive is not null && viewModel != destructive };
@@ -70,5 +70,12 @@ public sealed partial class PopupUI : Popup<PopupUI.VM>
             button.Setup(viewModel);
         }
         buttons.Active = viewModels.Count > 0;
+    }
+
+    /// <summary>Call this after the pictures were set, because the sizes depend on which of them are active.</summary>
+    void FitContent(bool isDestructive)
+    {
+        Frame.IsSmall = isDestructive || leaningFigure.Active;
+        text.MaxSize = text.MaxSize with { X = isDestructive || sidePicture.Active ? NarrowTextWidth : TextWidth };
     }
 }

@@ -52,6 +52,7 @@ public class IconPlate : Plate
         base.OnDraw(context);
         var canvas = context.Canvas;
         canvas.Save();
+        // Clips the right half of the box, because only the left corners are round.
         canvas.ClipRect(new SKRect(6, 6, 6 + IconAreaWidth, Size.Y - 6));
         canvas.DrawBox(6, 6, 2 * IconAreaWidth, Size.Y - 12, 17, color.MultiplyAlpha(context.Alpha));
         canvas.Restore();

@@ -46,5 +46,6 @@ public class Lantern : Node
         picture.Paint(canvas, SKRect.Create(Size.X, Size.Y), context.Alpha);
     }
 
+    /// <summary>An easing that swings around the end value two and a half times, less and less.</summary>
     static float Swing(float progress) => 1 - MathF.Cos(progress * 5 * MathF.PI) * MathF.Pow(1 - progress, 2);
 }

@@ -89,6 +89,7 @@ public sealed class RevealText(FontStyle fontStyle = FontStyle.DescriptionDarkBl
     {
         IsRevealing = false;
         var text = Layout.Text;
+        // Empty lines between paragraphs aren't paragraphs of their own.
         while (index > 0 && index < text.Length && text[index] == '\n')
             index++;
         (revealed, paragraphEnd) = (index, index - 1);

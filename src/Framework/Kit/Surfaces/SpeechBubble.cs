@@ -49,7 +49,7 @@ public class SpeechBubble : Stack
         }
     }
 
-    /// <summary>Position of the tail on that edge, from 0 (left or top) to 1. The tip leans towards the nearer end.</summary>
+    /// <summary>Position of the tail along its edge, from 0 (left or top) to 1. The tip leans towards the nearer end.</summary>
     public float TailPosition
     {
         get;
@@ -74,9 +74,8 @@ public class SpeechBubble : Stack
         canvas.Save();
         canvas.Translate(0, 9);
         canvas.DrawPath(shape!, Paints.Fill(Palette.Night.MultiplyAlpha(.45f)));
-        canvas.Translate(0, -9);
-        canvas.DrawOutlinedPath(shape!, Palette.Text);
         canvas.Restore();
+        canvas.DrawOutlinedPath(shape!, Palette.Text);
     }
 
     float GetTailLength(Side side) => side == TailSide ? TailLength : 0;

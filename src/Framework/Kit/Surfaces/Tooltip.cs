@@ -60,9 +60,8 @@ public class Tooltip : Stack
         canvas.Save();
         canvas.Translate(0, 9);
         Paint(canvas, height, static (canvas, shape) => canvas.DrawPath(shape, Paints.Fill(Palette.Night.MultiplyAlpha(.45f))));
-        canvas.Translate(0, -9);
-        Paint(canvas, height, static (canvas, shape) => canvas.DrawOutlinedPath(shape, Palette.Rim));
         canvas.Restore();
+        Paint(canvas, height, static (canvas, shape) => canvas.DrawOutlinedPath(shape, Palette.Rim));
         canvas.DrawBox(10, 10, width - 20, height - 20, 14, Palette.Night);
     }
 

@@ -32,7 +32,8 @@ sealed class MinionCompartment : Button
         Size = isSmall ? new(134, 172) : new(242, 254);
         Clicked = () => shown?.ShowDetails();
         number.FontSize = isSmall ? 26 : 28;
-        (unownedLayer, ownedLayer) = (new(isSmall ? 0 : 8), new(isSmall ? 0 : 8));
+        var overhang = isSmall ? 0 : 8;
+        (unownedLayer, ownedLayer) = (new(overhang), new(overhang));
         // The name is below the floor.
         var floor = isSmall ? 0 : 48;
         var (iconSize, iconInset) = isSmall ? (46, 24) : (56, 30);
