@@ -19,9 +19,9 @@ public sealed class ConfigLoader(TolvanBackend backend, GameVersion? program = n
             Log.Error($"There is no configuration for version {program}.");
             return new LoadedConfig { Error = TolvanBackend.Error.MaintenanceError, IsServerOutdated = available.Exists(info => info.IsActive) };
         }
-        catch (ContentException exception)
+        catch (ContentException)
         {
-            return new LoadedConfig { Error = exception.Error };
+            return new LoadedConfig { Error = TolvanBackend.Error.NetworkError };
         }
         catch (Exception exception)
         {

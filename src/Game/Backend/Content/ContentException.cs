@@ -1,7 +1,4 @@
 namespace Brindlefog;
 
-/// <summary>Thrown by the content service. Its loaders catch it and return a result.</summary>
-sealed class ContentException(TolvanBackend.Error error, string message, Exception? inner = null) : Exception(message, inner)
-{
-    public TolvanBackend.Error Error => error;
-}
+/// <summary>The content service gave no usable response. The loaders catch this and return an error.</summary>
+sealed class ContentException(string message) : Exception(message);

@@ -50,9 +50,9 @@ public sealed class LocalizationLoader(TolvanBackend backend, GameVersion? progr
             }
             Log.Error($"There are no translations for version {program}.");
         }
-        catch (ContentException exception)
+        catch (ContentException)
         {
-            return new LoadedTranslations(Data: null, exception.Error);
+            return new LoadedTranslations(Data: null, TolvanBackend.Error.NetworkError);
         }
         catch (Exception exception)
         {

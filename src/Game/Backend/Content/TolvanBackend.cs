@@ -26,7 +26,7 @@ public sealed class TolvanBackend(TolvanConfigManager settings, DataFolder? fold
 
     internal Task<byte[]> GetVersionInfoList() => Send("configuration versions", settings.GetVersionsUrl);
 
-    internal Task<byte[]> GetVersionInfo(string version) => Send("configuration facts", settings.GetMetaUrl(version));
+    internal Task<byte[]> GetVersionInfo(string version) => Send("configuration metadata", settings.GetMetaUrl(version));
 
     /// <param name="changed">When this version last changed, because a server restored from a backup may reuse a version number.</param>
     internal Task<T> GetConfig<T>(string version, string? changed, CachedDocument.Parser<T> parse) =>
@@ -60,20 +60,20 @@ public sealed class TolvanBackend(TolvanConfigManager settings, DataFolder? fold
     {
         for (var attempt = 1; ; attempt++)
         {
-            var (text, outcome) = await TryToSend(address, form);
-            if (text is not null)
+            var (body, outcome) = await TryToSend(address, form);
+            if (body is not null)
             {
                 Log.Info($"Request for {name}: {outcome}");
-                return text;
+                return body;
             }
 
             Log.Warning($"Request for {name}: {outcome}");
             if (attempt == Attempts)
-                throw new ContentException(Error.NetworkError, outcome);
+                throw new ContentException(outcome);
         }
     }
 
-    async Task<(byte[]? Text, string Outcome)> TryToSend(string address, Dictionary<string, string>? form)
+    async Task<(byte[]? Body, string Outcome)> TryToSend(string address, Dictionary<string, string>? form)
     {
         using var request = new HttpRequestMessage(form is null ? HttpMethod.Get : HttpMethod.Post, address);
         if (form is not null)
