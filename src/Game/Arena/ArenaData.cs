@@ -7,7 +7,7 @@ namespace Brindlefog;
 /// </summary>
 public sealed class ArenaData
 {
-    /// <summary>The interval in which the tickets were last refilled.</summary>
+    /// <summary>The number of the interval in which the tickets were last refilled.</summary>
     [JsonPropertyName("lastTicket")] public int LastTicket { get; set; }
 
     [JsonPropertyName("ticket")] public FightTicket.Data Ticket { get; private set; } = new();

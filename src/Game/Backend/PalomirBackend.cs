@@ -40,7 +40,7 @@ public sealed partial class PalomirBackend
     public string Host => webservice.Host;
 
     /// <summary>Sends the configuration's version with each request from now on.</summary>
-    public void UseConfiguration(ConfigData config) => webservice.Configuration = config.Version?.Increment;
+    public void UseConfiguration(ConfigData config) => webservice.ConfigurationVersion = config.Version?.Increment;
 
     /// <summary>Sends a request that must count exactly once, for the first time or again.</summary>
     public Task<T> Send<T>(IdempotentRequest request) where T : BaseResponse, new() => client.Post<T>(request);

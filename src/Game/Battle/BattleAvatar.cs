@@ -59,6 +59,7 @@ public sealed partial class BattleAvatar : Combatant, IBattleAvatar
         actions = [attack, .. specials];
     }
 
+    /// <param name="level">Returns the upgrade level of the new minion for its summoner.</param>
     public delegate IBattleAvatar CreateSummonFunc(
         IBattleAvatar summoner, int shardId, int evolutionLevel, Func<IBattleAvatar, int> level, Vector3 position);
 

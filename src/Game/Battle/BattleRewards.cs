@@ -89,6 +89,7 @@ public sealed class BattleRewards : ViewModel
     public static BattleRewards ForPvPDefeat(RewardConfig matchReward, long score, float defeatMultiplier, float adMultiplier) =>
         ForTrophies(MultiplyFloored(RollCurrencies(matchReward).Trophies, defeatMultiplier), score, adMultiplier);
 
+    /// <summary>Adds the <see cref="AdditionalReward"/>. Further calls do nothing.</summary>
     public void Upgrade()
     {
         if (IsUpgraded || AdditionalReward is not { } additional)

@@ -49,10 +49,10 @@ public sealed class Battleground(RandomGenerator random, Action<string>? playSou
     /// <summary>First the places of the player's units, then those of the enemies, then the ones in the middle.</summary>
     public static Vector3 GetTrapPosition(int placement)
     {
-        var middleIndex = placement - 2 * PositionSlotCount;
-        return middleIndex < 0
-            ? GetUnitPosition(placement % PositionSlotCount, isPlayer: placement < PositionSlotCount)
-            : new(middleIndex % 2 == 0 ? -.75f : .75f, 2.35f - middleIndex / 2 * .9f, UnitDepth);
+        if (placement < 2 * PositionSlotCount)
+            return GetUnitPosition(placement % PositionSlotCount, isPlayer: placement < PositionSlotCount);
+        var (row, column) = Math.DivRem(placement - 2 * PositionSlotCount, 2);
+        return new(column == 0 ? -.75f : .75f, 2.35f - row * .9f, UnitDepth);
     }
 
     /// <summary>Moves all members to their starting positions, facing the other side.</summary>

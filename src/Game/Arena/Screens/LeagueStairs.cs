@@ -12,7 +12,7 @@ sealed class LeagueStairs : Node
     readonly Node[] steps;
     readonly Image[] signs;
     readonly DynamicFont[] numbers;
-    readonly PlayerPicture ownPicture = new(56) { IsOwn = true, Pivot = new(.5f) };
+    readonly PlayerPicture ownPicture = new(56) { IsOwn = true, PinnedTo = Anchors.TopLeft, Pivot = new(.5f) };
     int viewedLeague = -1, ownLeague = -1;
     bool isInLine;
 
@@ -111,7 +111,6 @@ sealed class LeagueStairs : Node
         ownPicture.Active = ownLeague >= 0;
         if (!ownPicture.Active)
             return;
-        var sign = signs[ownLeague].Position;
-        ownPicture.At(sign.X + (isInLine ? 66 : 52), -sign.Y + (isInLine ? -18 : 66));
+        ownPicture.Position = signs[ownLeague].Position + (isInLine ? new Vector2(66, 18) : new Vector2(52, -66));
     }
 }

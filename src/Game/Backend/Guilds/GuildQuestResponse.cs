@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>A guild's progress in a quest. Every game generates the quest itself from its number.</summary>
+/// <summary>A guild's progress in a quest. Every client generates the quest itself from its id.</summary>
 public sealed class GuildQuestResponse : BaseResponse
 {
     [JsonPropertyName("guildQuestID")] public long GuildQuestID { get; private set; }

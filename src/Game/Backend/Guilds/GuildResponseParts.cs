@@ -37,7 +37,7 @@ public sealed class GuildMemberResponseData
     [JsonPropertyName("joinedAt")] public DateTime JoinedGuildTimestamp { get; private set; }
 
     public GuildMember ConvertToGuildMemberObject() => new(
-        ID, new(), Role, LastLoginInTimestamp: DateTime.MinValue, JoinedGuildTimestamp, Donations: [], WonCurrentBossFights: 0, WonTotalBossFights: 0);
+        ID, Profile: new(), Role, LastLoginInTimestamp: DateTime.MinValue, JoinedGuildTimestamp, Donations: [], WonCurrentBossFights: 0, WonTotalBossFights: 0);
 }
 
 public sealed class DonationResponseData

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>Reads the save in a response. A wrong value in it doesn't cost the player the rest.</summary>
+/// <summary>Reads the save in a response. Values that can't be read are left out, so that the player keeps the others.</summary>
 sealed class SaveDataConverter : JsonConverter<SaveData>
 {
     public override SaveData Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>

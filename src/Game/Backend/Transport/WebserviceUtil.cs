@@ -41,8 +41,8 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
 
     public string? AuthToken { get; private set; }
 
-    /// <summary>Version of the configuration in use. The server checks prices and quests against the same one.</summary>
-    public int? Configuration { get; set; }
+    /// <summary>Sent with each request, so that the server checks prices and quests against the same version.</summary>
+    public int? ConfigurationVersion { get; set; }
 
     /// <summary>
     /// Grows when the running game switches to another account. Requests of the previous account are then no longer sent, because they
@@ -181,7 +181,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
             request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", AuthToken);
         if (message.Id is not null)
             request.Headers.Add("X-Request-Id", message.Id);
-        if (Configuration is { } version)
+        if (ConfigurationVersion is { } version)
             request.Headers.Add("X-Configuration", version.ToString(CultureInfo.InvariantCulture));
         if (secret is not null && message.Method == HttpMethod.Post)
             request.Headers.Add("X-SecureHash", CryptoHelper.Sign(message.Body!, secret));

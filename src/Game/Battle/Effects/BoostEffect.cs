@@ -7,6 +7,7 @@ public sealed class BoostEffect(
 {
     public BoostableStats Stats => stats;
 
+    /// <summary>The percentage as a factor: 1.2 for 20. Never 0, because <see cref="Factor"/> may divide by it.</summary>
     public float PositiveRelativeBoostValue { get; } = Math.Max(0.01f, 1 + value / 100);
 
     /// <summary>Lowering divides, so that it cancels raising by the same percentage.</summary>
