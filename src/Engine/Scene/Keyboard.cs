@@ -82,9 +82,11 @@ public sealed class Keyboard
         }
         if (key.Key == Key.Tab)
             MoveFocus(key.Modifiers.HasFlag(KeyModifiers.Shift) ? -1 : 1);
+        // A control may have handled the press, so its repetitions must not count as a new one.
+        if (key.IsRepeat)
+            return;
         held.Add(key.Key);
-        if (!key.IsRepeat)
-            pressed.Add(key.Key);
+        pressed.Add(key.Key);
     }
 
     internal void Handle(KeyUp key)
@@ -103,8 +105,8 @@ public sealed class Keyboard
     internal void ReleaseAll() => held.Clear();
 
     /// <summary>
-    /// The node that gets the keys, or null if the pointer can't reach it either: an earlier key of the same frame may have
-    /// closed its screen or opened a popup over it.
+    /// The node that gets the keys. Null while the pointer can't reach it: an earlier key of the same frame may have closed its
+    /// screen or opened a popup over it.
     /// </summary>
     IKeyTarget? Target => Focus is IKeyTarget target && Focus.IsReachable && !stage.Pointer.IsCovered(Focus) ? target : null;
 

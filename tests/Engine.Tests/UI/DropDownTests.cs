@@ -28,7 +28,9 @@ public class DropDownTests
 
         stage.Click(control);
         stage.PressKey(Key.Down);
-        stage.PressKey(Key.Escape);
+        stage.SendInput(new KeyDown(Key.Escape));
+        stage.SendInput(new KeyDown(Key.Escape, IsRepeat: true));
+        stage.SendInput(new KeyUp(Key.Escape));
         Assert.Equal((false, false, 1), (control.IsOpen, stage.Stage.Keyboard.BackWasReleased, control.Index));
         stage.PressKey(Key.Enter);
         stage.PressKey(Key.Down);

@@ -75,6 +75,7 @@ public class TextInputTests : IDisposable
         stage.SendInput(new KeyDown(Key.Escape));
         Assert.Equal(previous, input.Text);
         Assert.False(input.IsFocused);
+        stage.SendInput(new KeyDown(Key.Escape, IsRepeat: true));
         stage.Window.Queue(new KeyUp(Key.Escape));
         stage.Step();
         Assert.Equal(leavesScreen, stage.Stage.Keyboard.BackWasReleased);
