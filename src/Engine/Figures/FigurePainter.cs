@@ -15,7 +15,7 @@ sealed class FigurePainter(FigureLibrary library)
     readonly SKPaint outlinePaint = new() { IsAntialias = true };
     readonly AsyncPicture<SpriteSheet> sheets = new();
 
-    int? size;
+    int? sizeStep;
     int drawsAtOtherSize;
 
     /// <inheritdoc cref="AsyncPicture{T}.NeedsRedraw"/>
@@ -140,13 +140,13 @@ sealed class FigurePainter(FigureLibrary library)
 
     SpriteSheet? GetSheet(SKCanvas canvas, Figure figure)
     {
-        var currentSize = SpriteSheetCache.GetSizeStep(canvas.PixelsPerUnit() * figure.Look.Scale);
+        var currentSizeStep = SpriteSheetCache.GetSizeStep(canvas.PixelsPerUnit() * figure.Look.Scale);
         // Ignores short changes of size, as when the figure turns, ducks or stretches.
-        drawsAtOtherSize = currentSize == size ? 0 : drawsAtOtherSize + 1;
-        if (size is null || drawsAtOtherSize > DrawsUntilResized)
-            size = currentSize;
-        if (sheets.NeedsSize(size.Value))
-            sheets.Load(size.Value, library.Sheets.Get(figure.Parts, size.Value));
+        drawsAtOtherSize = currentSizeStep == sizeStep ? 0 : drawsAtOtherSize + 1;
+        if (sizeStep is null || drawsAtOtherSize > DrawsUntilResized)
+            sizeStep = currentSizeStep;
+        if (sheets.NeedsSize(sizeStep.Value))
+            sheets.Load(sizeStep.Value, library.Sheets.Get(figure.Parts, sizeStep.Value));
         return sheets.Get(library.WaitsForPictures);
     }
 }

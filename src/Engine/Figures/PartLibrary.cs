@@ -5,7 +5,7 @@ using System.Xml.Linq;
 namespace Engine;
 
 /// <summary>
-/// All drawn parts by id, each with its pivot at 0,0. A file is read when the first of its parts is needed. Thread-safe.
+/// All drawn parts by id, each with its pivot at 0,0. A file is parsed when the first of its parts is needed. Thread-safe.
 /// </summary>
 public sealed partial class PartLibrary
 {

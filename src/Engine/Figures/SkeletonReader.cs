@@ -33,6 +33,7 @@ static class SkeletonReader
     static Skeleton Create(string name, BuildData data)
     {
         var slots = SortParentsFirst(data.Parts);
+        // "ground" isn't a slot, so its index is -1: Skeleton.Ground.
         var parents = Array.ConvertAll(slots, slot => Array.IndexOf(slots, data.Parts[slot].Parent));
         var offsets = Array.ConvertAll(slots, slot => GetPivot(data, slot) - GetPivot(data, data.Parts[slot].Parent));
         return new Skeleton(
@@ -48,6 +49,7 @@ static class SkeletonReader
             ? new(x, y, rotation)
             : throw new InvalidDataException($"the rest of '{slot}' must be a list of x, y and rotation");
 
+    /// <summary>0, 0 for the ground.</summary>
     static Vector2 GetPivot(BuildData data, string slot) =>
         !data.Parts.TryGetValue(slot, out var part) ? Vector2.Zero
         : part.Pivot is [var x, var y] ? new(x, y)

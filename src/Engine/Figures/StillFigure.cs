@@ -46,9 +46,9 @@ sealed class StillFigure(FigureLook look)
         canvas.DrawImage(picture.Image, picture.Area, new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
 
-    void RequestPicture(int size)
+    void RequestPicture(int sizeStep)
     {
-        if (pictures.NeedsSize(size))
-            pictures.Load(size, look.Library.Stills.Get(look, size));
+        if (pictures.NeedsSize(sizeStep))
+            pictures.Load(sizeStep, look.Library.Stills.Get(look, sizeStep));
     }
 }

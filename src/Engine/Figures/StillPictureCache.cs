@@ -7,14 +7,14 @@ sealed class StillPictureCache
     const int MinSizeStep = -14, MaxSizeStep = 8;
 
     /// <summary>About as many as a long list and two popups show.</summary>
-    readonly BoundedCache<(FigureLook Look, int Size), Task<StillPicture>> cache = new(300);
+    readonly BoundedCache<(FigureLook Look, int SizeStep), Task<StillPicture>> cache = new(300);
 
     /// <summary>
-    /// The size whose picture has at least this scale. A size is a small step, a quarter of a power of two, so that a card that grows
-    /// while it appears doesn't need a new picture in each frame.
+    /// The smallest step whose picture has at least this scale. Step n stands for the scale 2^(n/4). There are only these steps, so that a
+    /// card that grows while it appears doesn't need a new picture in each frame.
     /// </summary>
     public static int GetSizeStep(float scale) => Math.Clamp((int)MathF.Ceiling(MathF.Log2(MathF.Max(scale, .01f)) * 4), MinSizeStep, MaxSizeStep);
 
-    public Task<StillPicture> Get(FigureLook look, int size) =>
-        cache.Get((look, size), static key => Task.Run(() => StillPicture.Create(key.Look, MathF.Pow(2, key.Size / 4f))));
+    public Task<StillPicture> Get(FigureLook look, int sizeStep) =>
+        cache.Get((look, sizeStep), static key => Task.Run(() => StillPicture.Create(key.Look, MathF.Pow(2, key.SizeStep / 4f))));
 }

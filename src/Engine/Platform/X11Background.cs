@@ -52,7 +52,7 @@ static unsafe partial class X11Background
         public nint EventMask;
         public nint DoNotPropagate;
         public int OverrideRedirect;
-        public nuint Colours;
+        public nuint Colormap;
         public nuint Cursor;
     }
 }

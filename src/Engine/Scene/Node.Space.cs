@@ -163,6 +163,7 @@ public partial class Node
 
     Matrix3x2 ChildToCanvasMatrix => ChildTransform * ToCanvas;
 
+    /// <summary>The size of the area that the anchors span, before <see cref="LayoutScale"/>. Zero if they are a point.</summary>
     Vector2 Stretch => Parent is { } parent && anchors.Min != anchors.Max
         ? (anchors.Max - anchors.Min) * parent.ChildAnchorSize / layoutScale
         : Vector2.Zero;

@@ -169,10 +169,10 @@ sealed class Emitter
         return sheets.Get(library.WaitsForPictures);
     }
 
-    void RequestSheet(int size)
+    void RequestSheet(int sizeStep)
     {
-        if (sheets.NeedsSize(size))
-            sheets.Load(size, library.Sheets.Get(data.Shapes, size));
+        if (sheets.NeedsSize(sizeStep))
+            sheets.Load(sizeStep, library.Sheets.Get(data.Shapes, sizeStep));
     }
 
     static Vector2 GetDirection(float degrees)
