@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The third-party services that may need the player's consent.</summary>
+/// <summary>The third-party services that may need the player's consent. This game only asks for <see cref="AttributionSDK"/>.</summary>
 public enum SDKIdentifier
 {
     AttributionSDK = 0,

@@ -18,7 +18,7 @@ sealed record EffectLook(string? Picture = null, string? Motion = null, bool Ove
 
     public static IReadOnlyDictionary<string, EffectLook> All => looks;
 
-    public static IEnumerable<string> Pictures => iconNames.Concat(looks.Values.Select(static look => look.Picture).OfType<string>());
+    public static IEnumerable<string> PictureNames => iconNames.Concat(looks.Values.Select(static look => look.Picture).OfType<string>());
 
     /// <summary>All sprites that effects can need.</summary>
     public static IEnumerable<Sprite> Sprites => icons.Concat(looks.Values.Select(static look => look.Sprite).OfType<Sprite>());

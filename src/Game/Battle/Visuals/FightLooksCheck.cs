@@ -19,7 +19,7 @@ sealed class FightLooksCheck : ISectionCheck
             CheckSpark(look.Spark, entry, findings);
             findings.Require(Pictures.Exists(ProjectileLook.PictureOf(type)), entry, $"must have the picture {ProjectileLook.PictureOf(type)} in content/art");
         }
-        foreach (var picture in EffectLook.Pictures.Where(picture => !Pictures.Exists(picture)))
+        foreach (var picture in EffectLook.PictureNames.Where(picture => !Pictures.Exists(picture)))
             findings.Add("battle/marks", $"must have the picture {picture} in content/art");
         foreach (var (figure, drop) in Debris.Sparks)
             findings.Require(ParticleLibrary.Shared.HasShape(drop.Shape), $"battle/drops, {figure}", $"must have the shape {drop.Shape} in content/particles");

@@ -109,8 +109,8 @@ public partial class MonoAvatar
     }
 
     /// <summary>
-    /// Only once per frame, otherwise a unit that hits three enemies or is hit by five would fly away. The Y axis is depth, so
-    /// movements along it look shorter.
+    /// Ignores all but the first push in a frame, otherwise a unit that hits three enemies or is hit by five would fly away. The Y axis is
+    /// depth, so movements along it look shorter.
     /// </summary>
     void Push(Vector2 impulse)
     {

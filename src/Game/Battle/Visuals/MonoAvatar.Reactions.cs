@@ -22,6 +22,12 @@ public partial class MonoAvatar
     /// <summary>Smaller fractions of the maximum health don't make the figure flash, otherwise a bleeding unit would always be white.</summary>
     const float MinFlashDamage = .01f;
 
+    /// <summary>Only attacks that take more than this fraction of the maximum health make the figure flinch.</summary>
+    const float MinFlinchDamage = .03f;
+
+    /// <summary>Seconds.</summary>
+    const float MinFlinchInterval = .5f;
+
     static readonly SKColor entryColor = new(0xFF4FA0FF), deathColor = new(0xFFE03A3A);
     static readonly Spark dust = new("walk_dust", "puff", "#ffffff");
     static readonly Spark soul = new("soul", "ghost", "#ffffff");
@@ -167,7 +173,7 @@ public partial class MonoAvatar
             World.PlaySound("Hit:Heavy", Position);
             World.Shake(5);
         }
-        shouldFlinch |= sinceFlinch > .5f && damage.Amount > Source.MaxHealth * .03f;
+        shouldFlinch |= sinceFlinch > MinFlinchInterval && damage.Amount > Source.MaxHealth * MinFlinchDamage;
     }
 
     /// <summary>Waits for the end of the current attack animation.</summary>

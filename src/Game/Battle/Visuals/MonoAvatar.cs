@@ -110,7 +110,7 @@ public partial class MonoAvatar : Node
 
     internal BattleWorld World => (BattleWorld)Parent!;
 
-    /// <summary>The middle of its body, in canvas units above its feet.</summary>
+    /// <summary>The middle of its body, in canvas units above its feet. Lower on a boss, which is much taller than its attackers.</summary>
     internal float Middle => Top * (IsBoss ? .22f : .42f);
 
     internal string FigureName => figure.Look.Name;

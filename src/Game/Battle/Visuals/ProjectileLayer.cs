@@ -217,6 +217,7 @@ sealed class ProjectileLayer : Node
         {
             var offset = to - from;
             var steps = Math.Clamp((int)(offset.Length() / 46), 2, 14);
+            // The small addition avoids a division by zero if both ends are in the same place.
             var across = Vector2.Normalize(new Vector2(-offset.Y, offset.X) + new Vector2(1e-4f));
             var paint = Paints.Stroke(color, width);
             var previous = from;

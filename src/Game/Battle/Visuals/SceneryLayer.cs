@@ -12,6 +12,7 @@ public sealed class SceneryLayer
     static readonly SKColor hazeColor = new(0xFF1D1848);
 
     readonly SceneryPart part;
+    readonly bool isFar;
     readonly Sprite? moving, movingInHaze;
     readonly Picture? still, stillInHaze;
 
@@ -19,7 +20,7 @@ public sealed class SceneryLayer
     /// <param name="isFar">Whether the haze covers it.</param>
     public SceneryLayer(SceneryPart part, string name, bool isFar)
     {
-        this.part = part;
+        (this.part, this.isFar) = (part, isFar);
         var picture = Pictures.Get(name);
         if (part.Wave is not null)
         {
@@ -49,17 +50,17 @@ public sealed class SceneryLayer
     {
         if (part.Wave is null)
         {
-            if (haze < 1 || still == stillInHaze)
+            if (haze < 1 || !isFar)
                 Paint(canvas, still!, 1, scale, isCameraAtRest);
-            if (haze > 0 && still != stillInHaze)
+            if (haze > 0 && isFar)
                 Paint(canvas, stillInHaze!, haze, scale, isCameraAtRest);
             return;
         }
         canvas.Save();
         var alpha = part.Move(canvas, time, spectators);
-        if (haze < 1 || moving == movingInHaze)
+        if (haze < 1 || !isFar)
             moving!.Draw(canvas, alpha);
-        if (haze > 0 && moving != movingInHaze)
+        if (haze > 0 && isFar)
             movingInHaze!.Draw(canvas, alpha * haze);
         canvas.Restore();
     }

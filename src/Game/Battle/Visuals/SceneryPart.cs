@@ -1,6 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>A group in the drawing of a battlefield, and how it moves. Lengths are in units of the drawing.</summary>
+/// <param name="Part">The name of the group.</param>
 /// <param name="Wave">The kind of movement; null for none.</param>
 /// <param name="Seconds">The period of the movement.</param>
 /// <param name="Phase">The offset within the period, from 0 to 1.</param>
@@ -8,6 +9,7 @@ namespace Brindlefog;
 /// <param name="Y">How far it moves vertically.</param>
 /// <param name="Turn">Degrees.</param>
 /// <param name="Width">The change of its width: .04 is 4 %.</param>
+/// <param name="Height">The change of its height, as for the width.</param>
 /// <param name="Around">The fixed point when it turns or changes its size.</param>
 /// <param name="Side">The side that these spectators support: -1 for the player, 1 for the enemy.</param>
 public sealed record SceneryPart(

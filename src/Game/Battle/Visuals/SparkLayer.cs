@@ -28,6 +28,7 @@ sealed class SparkLayer : Node
     }
 
     /// <summary>Creates and renders an effect in advance.</summary>
+    /// <param name="scale">Pixels per canvas unit.</param>
     public void Prepare(Spark spark, float scale)
     {
         if (pool.TryGetValue(spark, out var unused) && unused.Count > 0)

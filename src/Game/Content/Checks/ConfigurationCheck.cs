@@ -4,8 +4,8 @@ using System.Text.Json.Nodes;
 namespace Brindlefog;
 
 /// <summary>
-/// Finds mistakes in a configuration. Tests check the files in content/config, and the game checks what it has loaded. A new section needs
-/// its own <see cref="ISectionCheck"/> in this list.
+/// Finds mistakes in a configuration. Tests check the files in content/config, and the game checks each configuration that it downloads. A
+/// new section needs its own <see cref="ISectionCheck"/> in this list.
 /// </summary>
 public static class ConfigurationCheck
 {
@@ -42,7 +42,7 @@ public static class ConfigurationCheck
         new FightLooksCheck(),
     ];
 
-    /// <summary>Hash of the last configuration without mistakes, so that it isn't checked again when the game restarts.</summary>
+    /// <summary>Hash of the last configuration without mistakes, so that it isn't checked again if it is downloaded again.</summary>
     static byte[] validHash = [];
 
     /// <param name="document">The original JSON, to find keys that the game doesn't read.</param>

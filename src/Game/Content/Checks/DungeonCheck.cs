@@ -21,7 +21,7 @@ sealed class DungeonCheck : ISectionCheck
                 && levels.All(level => level is { Production: > 0, Storage: >= 1 and <= int.MaxValue } && level.Storage == Math.Floor(level.Storage)),
             entry, "progression must have at least one level, each with p above 0, and with a whole number from 1 for s");
         findings.Require(levels.Zip(levels.Skip(1)).All(step => step.Second.Production < step.First.Production && step.Second.Storage > step.First.Storage),
-            entry, "p must fall and s must grow with each level of progression");
+            entry, "p, the seconds for one load, must fall with each level of progression, and s, the storage, must grow");
         findings.Require(dungeon.Costs.FirstOrDefault(costs => costs.Id == building.CostId) is { } prices && prices.Levels.Count >= building.MaxLevel
             && prices.Levels.All(price => price is { ProductionCost.Amount: > 0, StorageCost.Amount: > 0 }),
             entry, $"costId must be the id of costs with at least {building.MaxLevel} levels, all with prices above 0, but is {building.CostId}");

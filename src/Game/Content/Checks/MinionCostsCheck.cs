@@ -28,7 +28,10 @@ sealed class MinionCostsCheck : ISectionCheck
             $"must have {AvatarData.MAX_EVOLUTION_LEVEL} entries, but has {avatars.Costs.EvolutionCosts.Count}");
         findings.Require(avatars.Costs.SpeedPart > 0, "avatars, speedPart", $"must be above 0, but is {avatars.Costs.SpeedPart}");
         for (var level = 0; level < avatars.Costs.MaxLevel; level++)
-            findings.Require(avatars.Costs[level].NormalUpgradeCost.Amount > 0, $"avatars, upgradeCosts {level}", "nor must have an amount above 0");
+        {
+            findings.Require(avatars.Costs[level].NormalUpgradeCost.Amount > 0, $"avatars, upgradeCosts {level}",
+                "nor, the normal price, must have an amount above 0");
+        }
 
         var specials = avatars.Specialization;
         findings.Require(

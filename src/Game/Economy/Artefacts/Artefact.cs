@@ -43,7 +43,7 @@ public sealed partial class Artefact(ArtefactData data, ArtefactProgressionConfi
 
     public bool MaxUpgradeLevelReached => Level >= progression.MaxUpgradeLevel;
 
-    /// <summary>In souls.</summary>
+    /// <summary>What the player gets for selling it, in souls.</summary>
     public long SeelPrice => progression.GetSellSoulPrice(Level - 1);
 
     public float HealthAtLevel(int level) => BonusAtLevel(HealthMod, level);

@@ -16,7 +16,7 @@ public sealed class ArtefactProgressionConfig
     /// <summary>One price for each of a minion's artefact slots.</summary>
     [JsonPropertyName("slotCosts")] public IReadOnlyList<CurrencyData> SlotCosts { get; init; } = [];
 
-    /// <summary>The last two entries of <see cref="UpgradeSoulCosts"/> are never paid.</summary>
+    /// <summary>The highest level, counted from 1. The last two entries of <see cref="UpgradeSoulCosts"/> are never paid.</summary>
     public int MaxUpgradeLevel => UpgradeSoulCosts.Count - 1;
 
     public long GetUpgradeSoulCost(int index) => SafeGet(UpgradeSoulCosts, index, long.MaxValue);
