@@ -11,7 +11,7 @@ sealed class AsyncPicture<T> where T : class
 
     Task<T>? pending;
     T? current;
-    int? requestedSize;
+    int? requestedSizeStep;
     bool wasMissing;
 
     /// <summary>A timestamp, or 0 if the picture doesn't fade in.</summary>
@@ -24,14 +24,14 @@ sealed class AsyncPicture<T> where T : class
     public float Opacity => fadeStart == 0 ? 1 : (float)Math.Min(1, Stopwatch.GetElapsedTime(fadeStart) / fadeInTime);
 
     /// <summary>Whether the last requested picture has another size or is outdated.</summary>
-    public bool NeedsSize(int size) => size != requestedSize;
+    public bool NeedsSize(int sizeStep) => sizeStep != requestedSizeStep;
 
-    public void Load(int size, Task<T> picture) => (requestedSize, pending) = (size, picture);
+    public void Load(int sizeStep, Task<T> picture) => (requestedSizeStep, pending) = (sizeStep, picture);
 
     /// <summary>The content has changed. The old picture is shown until the new one is ready, if it still fits.</summary>
     public void Invalidate(bool stillFits)
     {
-        requestedSize = null;
+        requestedSizeStep = null;
         if (!stillFits)
             current = null;
     }
@@ -42,8 +42,10 @@ sealed class AsyncPicture<T> where T : class
         if (pending is not null && (pending.IsCompleted || waits))
         {
             fadeStart = wasMissing ? Stopwatch.GetTimestamp() : 0;
-            current = pending.GetAwaiter().GetResult();
+            // Forget the task first, so that a failed one throws only once and not in every frame.
+            var finished = pending;
             pending = null;
+            current = finished.GetAwaiter().GetResult();
         }
         wasMissing = current is null;
         return current;

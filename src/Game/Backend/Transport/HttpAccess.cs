@@ -11,6 +11,7 @@ static class HttpAccess
     /// <summary>Has no time limit, because each caller sets its own.</summary>
     static readonly HttpClient client = new(new SocketsHttpHandler
     {
+        // Responses are only accepted from the address that was requested.
         AllowAutoRedirect = false,
         AutomaticDecompression = DecompressionMethods.All,
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
