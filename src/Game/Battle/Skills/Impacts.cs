@@ -87,7 +87,7 @@ static class Impacts
         var from = skill.Source.Position;
         if (distance >= Vector3.Distance(from, target.Position))
             return;
-        target.ApplyEffect(Effect.Create(EffectType.Attract, skill.Duration, value, target));
+        target.ApplyEffect(Effect.Create(EffectType.Attract, skill.Duration, value, skill.Source));
         target.MoveOverTime(from + GetDirection(from, target.Position) * distance, skill.Duration);
     }
 
