@@ -46,7 +46,7 @@ public sealed class SquadGenerator(
         var group = new AvatarGroupData();
         foreach (var avatar in avatars.Where(avatar => placements[avatar.Id] is >= 0 and < Battleground.PositionSlotCount))
             group.AddEntry(avatar, placements[avatar.Id]);
-        // Minions with an invalid place get the first free ones.
+        // Minions that have a place keep it. Those with an invalid one get the first free places.
         foreach (var avatar in avatars)
             group.AddEntry(avatar, () => Battleground.PositionSlotCount);
         return Generate(avatars, group, isPlayer);

@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Stuns a unit, or makes it fight for the other side. If there are several such effects, this lasts until the last one ends.
+/// Stuns a unit, or makes it fight for the other side. A unit with several such effects recovers when the last one ends.
 /// </summary>
 public sealed class LossOfControlEffect(EffectType type, float duration, float value, IBattlePlaceable? source)
     : Effect(type, duration, value, source)

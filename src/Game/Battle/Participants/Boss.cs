@@ -22,7 +22,7 @@ public sealed partial class Boss : Combatant, IBoss
     readonly BossConfig config;
     readonly CreateSummonFunc? createSummon;
     readonly ActionBehaviour[] actions;
-    float cooldown;
+    float remainingPause;
 
     /// <param name="fightNr">The number of this fight among the guild's boss fights.</param>
     /// <param name="createSummon">Null for a boss that is only displayed.</param>
@@ -129,15 +129,15 @@ public sealed partial class Boss : Combatant, IBoss
     /// <summary>Tries the skills in the order of the configuration. Once one is performed, all of them pause.</summary>
     public void UpdateBehaviour(float deltaTime)
     {
-        cooldown -= deltaTime;
-        if (cooldown > 0)
+        remainingPause -= deltaTime;
+        if (remainingPause > 0)
             return;
         foreach (var action in actions)
         {
             action.ReduceTimer(deltaTime);
             if (!Perform(action).IsPerformed)
                 continue;
-            cooldown = action.Cooldown * PauseAfterSkill;
+            remainingPause = action.Cooldown * PauseAfterSkill;
             return;
         }
     }

@@ -7,6 +7,7 @@ public abstract class Combatant : ViewModel
     private protected readonly ProjectileList projectiles = [];
     readonly List<IBattleAvatar> summons = [];
 
+    /// <summary>Every derived class must implement <see cref="IEffectReceiver"/>.</summary>
     private protected Combatant(Battleground ground) => (Ground, effects) = (ground, new((IEffectReceiver)this, ground));
 
     public Battleground Ground { get; }

@@ -28,12 +28,12 @@ sealed class BattleDragPreview : Node
     }
 
     /// <summary>Flies back after a refused drop, and then destroys itself.</summary>
-    public void Return(Vector2 home, Action arrived)
+    public void Return(Vector2 home, Action? arrived = null)
     {
         Sounds.Play("Error");
         this.FlyTo(home, ReturnTime, Ease.InOutQuad).Then(() =>
         {
-            arrived();
+            arrived?.Invoke();
             Destroy();
         });
     }

@@ -116,7 +116,7 @@ public abstract class BattleResultUIVM : ViewModel
     void UpdateRewards()
     {
         var main = rewards.Gold > 0 ? Currency.Gold : Currency.Trophy;
-        if (rewards.Gold > 0 == rewards.Trophies > 0)
+        if ((rewards.Gold > 0) == (rewards.Trophies > 0))
             Log.Error("Exactly one main reward should be set.");
         if (rewards.Currencies.GetAmount(main) is > 0 and var amount)
             MainRewardViewModel = RewardView.VM.ForCurrency(main, amount);

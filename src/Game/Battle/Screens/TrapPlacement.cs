@@ -137,7 +137,7 @@ sealed class TrapPlacement : Node
         if (wasDropped)
             Sounds.Play("Artifact_Equip");
         if (!wasDropped && IsActiveInTree && preview.Exists())
-            preview.Return(returnPosition, () => { });
+            preview.Return(returnPosition);
         else
             preview?.Destroy();
 

@@ -87,10 +87,10 @@ public sealed class UnlockNotificationPopup : View<UnlockNotificationPopup.VM>
 
         protected override void OnDraw(DrawContext context)
         {
-            const float Half = 244;
+            const float closedWidth = 244;
             if (closedFraction <= 0)
                 return;
-            var width = Half * closedFraction;
+            var width = closedWidth * closedFraction;
             DrawCurtain(context.Canvas, 6, width);
             DrawCurtain(context.Canvas, 494 - width, width);
 

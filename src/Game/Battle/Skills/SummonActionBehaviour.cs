@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Summons one minion for each target. The skill's area is used as the highest number of living summoned minions. They appear
-/// halfway to the nearest enemy; with a duration of 2 or more, right in front of the farthest one.
+/// Summons one minion for each target. They appear halfway to the nearest enemy; with a duration of 2 or more, right in front of
+/// the farthest one.
 /// </summary>
 public sealed class SummonActionBehaviour : ActionBehaviour
 {
@@ -16,6 +16,7 @@ public sealed class SummonActionBehaviour : ActionBehaviour
         TargetChoice = isTargetingFarthestEnemy ? TargetChoice.Farthest : TargetChoice.Nearest;
     }
 
+    /// <summary>The highest number of living summoned minions.</summary>
     int MaxSummons => Source is IBoss boss ? boss.Level : (int)Area;
 
     protected override void OnPerform(IReadOnlyList<IBattleTarget> targets, ISquad squad, float value)

@@ -14,6 +14,7 @@ public sealed class SwarmObject(Swarm swarm, SwarmObjectOptions options) : ViewM
 
     public Vector3 Velocity { get; set => setProperty(ref field, value); }
 
+    /// <summary>Ignores both arguments: the swarm is the one from the constructor, and each update is an equal step.</summary>
     public void Update(Swarm _, float deltaTime)
     {
         Vector3 separation = default, velocitySum = default, positionSum = default;

@@ -34,6 +34,7 @@ public sealed class TrapConfig
     /// <summary>The strength of the trap on a raid stage. It grows faster than linearly, because the enemies do too.</summary>
     public float ValueAt(int raidLevel)
     {
+        // Without this check, 0 times an infinite power would be NaN.
         var growth = DamageMultiplier == 0 ? 0 : DamageMultiplier * MathF.Pow(Attack.Value, DamageExponent * raidLevel);
         return Attack.Value + raidLevel * (DamageBowStrength + raidLevel * growth);
     }

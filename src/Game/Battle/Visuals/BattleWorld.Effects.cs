@@ -128,8 +128,9 @@ public sealed partial class BattleWorld
     /// <summary>The unit that a projectile to this position will hit; null for none.</summary>
     internal MonoAvatar? FindUnitAt(Vector3 position)
     {
+        const float maxSquaredDistance = .2f;
         foreach (var unit in units)
-            if (Vector3.DistanceSquared(unit.Source.Position, position) < .2f)
+            if (Vector3.DistanceSquared(unit.Source.Position, position) < maxSquaredDistance)
                 return unit;
         return null;
     }
@@ -185,10 +186,10 @@ public sealed partial class BattleWorld
                     continue;
                 var spacing = figure.Source.IsPlayer == other.Source.IsPlayer ? allySpacing : enemySpacing;
                 var offset = (other.Position - figure.Position) / spacing;
-                var distance = offset.LengthSquared();
-                if (distance >= 1)
+                var squaredDistance = offset.LengthSquared();
+                if (squaredDistance >= 1)
                     continue;
-                distance = MathF.Sqrt(distance);
+                var distance = MathF.Sqrt(squaredDistance);
                 // Figures on exactly the same spot move apart by their index.
                 offset = distance > .01f ? offset / distance : i % 2 == 0 ? Vector2.UnitY : -Vector2.UnitY;
                 var push = offset * spacing * (1 - distance) * Math.Min(.5f, 16 * seconds);

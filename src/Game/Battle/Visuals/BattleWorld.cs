@@ -91,7 +91,7 @@ public sealed partial class BattleWorld : WorldView
         foreach (var squad in (ReadOnlySpan<ISquad>)[battle.OwnSquad, battle.EnemySquad])
         {
             foreach (var member in squad.Members)
-                Add(member);
+                AddFigure(member);
             squad.PropertyChanged += OnSquadChanged;
         }
     }
@@ -139,14 +139,14 @@ public sealed partial class BattleWorld : WorldView
     internal MonoAvatar? FindNearestEnemy(MonoAvatar unit)
     {
         MonoAvatar? nearest = null;
-        var nearestDistance = float.MaxValue;
+        var nearestSquared = float.MaxValue;
         foreach (var other in units)
         {
             if (other.Source.IsPlayer == unit.Source.IsPlayer || other.Source.IsDead)
                 continue;
-            var distance = Vector2.DistanceSquared(other.Position, unit.Position);
-            if (distance < nearestDistance)
-                (nearestDistance, nearest) = (distance, other);
+            var squaredDistance = Vector2.DistanceSquared(other.Position, unit.Position);
+            if (squaredDistance < nearestSquared)
+                (nearestSquared, nearest) = (squaredDistance, other);
         }
         return nearest;
     }
@@ -194,7 +194,7 @@ public sealed partial class BattleWorld : WorldView
     void OnSquadChanged(object squad, PropertyChange change)
     {
         if (change is VMPropertyChangedEventArgs { PropertyName: "Add" } joined && joined.Get<ISquadMember>(0) is var member && Find(member) is null)
-            Add(member);
+            AddFigure(member);
     }
 
     /// <summary>A boss is never dead. The squad also cheers if it has beaten the boss at least once and is still alive.</summary>
@@ -218,15 +218,15 @@ public sealed partial class BattleWorld : WorldView
         foreach (var trap in battle!.Traps)
         {
             traps.Add(new(trap));
-            Add((Node)traps[^1]);
+            Add(traps[^1]);
         }
     }
 
-    void Add(ISquadMember member)
+    void AddFigure(ISquadMember member)
     {
         var unit = member is IBoss boss ? new MonoBoss(boss) : new MonoAvatar(member);
         units.Add(unit);
-        Add((Node)unit);
+        Add(unit);
         if (Stage is not null && IsFighting)
             unit.Prepare(FieldPixelScale);
     }

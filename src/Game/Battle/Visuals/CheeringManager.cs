@@ -16,16 +16,16 @@ sealed class CheeringManager : Node
     {
         var world = (BattleWorld)Parent!;
         MonoAvatar? nearest = null;
-        var nearestDistance = MaxClickRange * MaxClickRange;
+        var nearestSquared = MaxClickRange * MaxClickRange;
         foreach (var unit in world.AllUnits)
         {
             // Players click on the body, not on the feet.
-            var distance = Math.Min(
+            var squaredDistance = Math.Min(
                 Vector2.DistanceSquared(unit.Position, position),
                 Vector2.DistanceSquared(unit.Position + new Vector2(0, unit.Middle / WorldCanvas.UnitsPerWorldUnit), position));
-            if (!unit.Source.IsPlayer || unit.Source.IsDead || distance > nearestDistance || IsCheered(unit.Source))
+            if (!unit.Source.IsPlayer || unit.Source.IsDead || squaredDistance > nearestSquared || IsCheered(unit.Source))
                 continue;
-            (nearestDistance, nearest) = (distance, unit);
+            (nearestSquared, nearest) = (squaredDistance, unit);
         }
         if (nearest is null)
             return null;
