@@ -46,14 +46,16 @@ sealed class DamageNumbers : Node
             if (!number.IsShown)
                 continue;
             var length = Format(number, letters);
-            var (position, progress) = (GetPosition(number), number.SinceLastChange / DamageAggregator.Lifetime);
+            var position = GetPosition(number);
             var isOwn = ((MonoAvatar)number.Unit).Source.IsPlayer;
+            var text = isOwn && number is { Kind: DamageAggregator.Kind.Hurt, IsCritical: false } ? ownDamageText : normalText;
+            var alpha = number.IsFadingOut
+                ? 1 - number.FadingTime / DamageAggregator.FadeOutTime
+                : 1 - MathF.Pow(number.SinceLastChange / DamageAggregator.Lifetime, 5);
             canvas.Save();
             canvas.Translate(position.X, -position.Y);
             canvas.Scale(GetScale(number) * GetPopScale(number.SinceLastChange));
-            (isOwn && number is { Kind: DamageAggregator.Kind.Hurt, IsCritical: false } ? ownDamageText : normalText).Paint(
-                canvas, letters[..length], default, GetColor(number, isOwn),
-                number.IsFadingOut ? 1 - number.FadingTime / DamageAggregator.FadeOutTime : 1 - MathF.Pow(progress, 5));
+            text.Paint(canvas, letters[..length], default, GetColor(number, isOwn), alpha);
             canvas.Restore();
         }
     }
