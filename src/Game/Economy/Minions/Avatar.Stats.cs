@@ -131,12 +131,13 @@ public sealed partial class Avatar
         return sum;
     }
 
-    // The change event holds the requested level, even where the stored one is limited by the table.
+    // The change event holds the requested level, even if that is above the maximum and only the maximum is stored.
     void SetLevel(Func<int> getter, Action<int> setter, int value, string name) =>
         setProperty(getter, level => setter(Math.Min(level, progression.MaxLevel)), value, name);
 
     CurrencyData GetUpgradeCost(int level, int maxReached, double priceFactor = 1)
     {
+        // There is no further level, so the price is more than a wallet can hold.
         if (level >= rules.Costs.MaxLevel)
             return new CurrencyData(Currency.Soul, long.MaxValue);
         var cost = rules.Costs[level];

@@ -3,7 +3,7 @@ namespace Brindlefog;
 public sealed partial class Rewards
 {
     /// <summary>Queues a reward from the shop or a coupon, and draws from its weighted lists.</summary>
-    /// <param name="bonusItems">Given in addition.</param>
+    /// <param name="bonusItems">Given in addition. Only its shards, artefacts and evolution stones are drawn.</param>
     /// <param name="forceReward">Offers it at once, even over an <see cref="IUninterruptibleScreen"/>.</param>
     /// <param name="applyResetGoldBonus">Whether gold gets the bonus that the player has earned by resets.</param>
     public void Enqueue(RewardConfig item, RewardConfig? bonusItems, bool forceReward, bool applyResetGoldBonus)

@@ -60,11 +60,11 @@ public sealed class AvatarConfig : IAvatarDescription
 
     public float SpeedValueAtNextLevel => Speed;
 
-    public IAction AttackActionAtCurrentLevel => attackAction ??= new AvatarAction(Attack, firstLevel, 0);
+    public IAction AttackActionAtCurrentLevel => attackAction ??= new AvatarAction(Attack, firstLevel, artefactBonus: 0);
 
     public IAction AttackActionAtNextLevel => AttackActionAtCurrentLevel;
 
-    public IAction SpecialActionAtCurrentLevel => specialAction ??= new AvatarAction(Special, firstLevel, 0);
+    public IAction SpecialActionAtCurrentLevel => specialAction ??= new AvatarAction(Special, firstLevel, artefactBonus: 0);
 
     public IAction SpecialActionAtNextLevel => SpecialActionAtCurrentLevel;
 

@@ -17,10 +17,10 @@ public sealed class AvailableIndicatorUI : View<AvailableIndicatorUI.VM>
 
     public sealed class VM : ViewModel
     {
-        /// <param name="isAtHome">Whether the card is shown where the minion works. Then there is no chain.</param>
-        public VM(IAvatar avatar, bool isAtHome = false)
+        /// <param name="worksHere">Whether the card is shown where the minion works. Then there is no chain.</param>
+        public VM(IAvatar avatar, bool worksHere = false)
         {
-            if (isAtHome)
+            if (worksHere)
                 return;
             observe(avatar, its => IsMissionVisible = its.IsOnAMission);
             observe(avatar, its => IsReplicatorVisible = its.IsOnReplication);

@@ -42,6 +42,7 @@ public sealed partial class AvatarTrainerSmallListItemView
 
         public AvatarSmallCardView.VM AvatarViewModel => card.Value;
 
+        /// <summary>Shows every kind of work, not only missions.</summary>
         public AvailableIndicatorUI.VM MissionIndicatorVM => indicator.Value;
 
         public bool IsInViewedSquad { get; set => setProperty(ref field, value); }

@@ -112,13 +112,13 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
         protected override void Arrange(Vector2 space)
         {
             var scale = space.X < Narrow ? .85f : 1;
-            var field = SquadField.DesignSize.X * scale;
+            var fieldWidth = SquadField.DesignSize.X * scale;
             squad.Scale = new(scale);
             var bannerSpace = space.X - CurrencyPill.GetRowWidth(space.X, count: 4, gap: 16) - CurrencyBarRight - BannersLeft;
             banners.Scale = new(MathF.Min(1, bannerSpace / banners.Measure().X));
             Put(squad, 0, 0, new(SquadField.DesignSize.X, space.Y / scale));
-            var left = IsHutWide ? Edge : field;
-            tabs.SpaceBeforeTabs = field - left + Edge;
+            var left = IsHutWide ? Edge : fieldWidth;
+            tabs.SpaceBeforeTabs = fieldWidth - left + Edge;
             tabs.SpaceAfterTabs = IsHutWide ? shop.Measure().X + Edge : Edge;
             Put(tabs, left, HutTop, new(space.X - left - Edge, space.Y - HutTop - Edge));
         }

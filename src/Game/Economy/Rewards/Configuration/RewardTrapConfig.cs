@@ -8,5 +8,6 @@ public sealed class RewardTrapConfig(int id, int amount, int weight = 0) : IWeig
 
     [JsonPropertyName("amount")] public int Amount { get; } = amount;
 
+    /// <summary>Ignored: traps in a reward are never drawn, always given.</summary>
     [JsonPropertyName("weight")] public int Weight { get; } = weight;
 }

@@ -21,11 +21,11 @@ public sealed class AvatarStatListItemView : View<AvatarStatListItemView.VM>
     public sealed class VM : ViewModel
     {
         /// <param name="upgradeButton">Not disposed here.</param>
-        /// <param name="value">Called whenever the minion changes.</param>
-        public VM(IAvatar avatar, UpgradeButton.VM upgradeButton, Func<IAvatar, string> value)
+        /// <param name="format">Returns the text of the stat. Called whenever the minion changes.</param>
+        public VM(IAvatar avatar, UpgradeButton.VM upgradeButton, Func<IAvatar, string> format)
         {
             UpgradeButtonViewModel = upgradeButton;
-            observe(avatar, () => Value = value(avatar));
+            observe(avatar, () => Value = format(avatar));
         }
 
         public UpgradeButton.VM UpgradeButtonViewModel { get; }

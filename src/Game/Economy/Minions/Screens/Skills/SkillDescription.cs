@@ -69,13 +69,13 @@ public sealed record SkillDescription(string Name, string Description, IReadOnly
 
     /// <param name="next">The skill after an upgrade, or the same again if there is none.</param>
     /// <param name="summon">The helper that the skill summons, or null.</param>
-    /// <param name="avatarsActionUpgradeLevel">The helper's upgrade level.</param>
+    /// <param name="summonLevel">The helper's upgrade level.</param>
     public static SkillDescription ForAction(
-        IAction current, IAction next, IAvatarDescription? summon = null, int avatarsActionUpgradeLevel = 0)
+        IAction current, IAction next, IAvatarDescription? summon = null, int summonLevel = 0)
     {
         var (name, description) = SkillTexts.Of(current.EffectType);
         var rows = table[current.EffectType].Select(ISkillStatDescription (row) => row(current, next));
-        return new(name, description, [.. rows, .. summon is null ? [] : DescribeSummon(summon, avatarsActionUpgradeLevel)]);
+        return new(name, description, [.. rows, .. summon is null ? [] : DescribeSummon(summon, summonLevel)]);
     }
 
     static ISkillStatDescription[] DescribeSummon(IAvatarDescription summon, int level)

@@ -58,7 +58,7 @@ sealed class SkillPreview : Layout
         }
     }
 
-    /// <summary>The animation that the actors play in turn, and the seconds from one start to the next.</summary>
+    /// <summary>The animation that the actors play in turn, and the seconds from one start to the next. The default value stops the loop.</summary>
     public (string Animation, double Interval) AnimationLoop
     {
         get;

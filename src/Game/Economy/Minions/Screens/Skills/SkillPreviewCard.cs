@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 sealed class SkillPreviewCard : Plate
 {
-    public SkillPreviewCard(SkillPreview preview, Node text) : base(0)
+    public SkillPreviewCard(SkillPreview preview, Node text) : base(padding: 0)
     {
         PinnedTo = Anchors.Fill;
         text.Grow = 1;

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Makes a minion forget both skills for a price, and gives the evolution stones back.</summary>
+/// <summary>Makes a minion forget the skills of its evolutions for a price, and gives the evolution stones back.</summary>
 public sealed partial class SpecialResetPopupView : Popup<SpecialResetPopupView.VM>
 {
     readonly EvolutionCurrenciesView evolutionCurrenciesView = new();
