@@ -15,7 +15,7 @@ public sealed class BanningService : Model
     {
         (this.backend, this.views) = (backend, views);
         popup = new PopupUI.VM(
-            Localizer.L(LC.POPUP_TITLE_BANNED_SOCIAL), Localizer.L(LC.POPUP_BODY_BANNED_SOCIAL), [],
+            Localizer.L(LC.POPUP_TITLE_BANNED_SOCIAL), Localizer.L(LC.POPUP_BODY_BANNED_SOCIAL), buttonViewModels: [],
             showCloseBtn: true, sortingOrder: Layers.Ban);
         backend.BannedFromSocialFeatures += BanFromSocialFeatures;
     }

@@ -38,7 +38,7 @@ public sealed record FeatureDependencies
     /// <summary>Shows advertisements. Null for the game's own films.</summary>
     public IAdService? AdService { get; init; }
 
-    /// <summary>Such as the addresses of their pages.</summary>
+    /// <summary>Ids, keys and web addresses of external services. Null for none.</summary>
     public ITolvanConfigManager? ExternalServiceSettings { get; init; }
 
     /// <summary>Third-party services that this build can connect to.</summary>

@@ -54,7 +54,7 @@ public sealed class Guild(GuildData data, GuildConfig config, Func<DateTime> get
     /// <summary>Ids of the collections of emblem parts that the guild has bought.</summary>
     public IReadOnlyList<int> UnlockedEmblemCollection => progression.GetEmblemCollections(data.GuildImprovementPurchases);
 
-    /// <summary>Whether the guild has bought the bigger door, without which no boss comes.</summary>
+    /// <summary>Whether the guild has bought the improvement that unlocks the bosses.</summary>
     public bool HasUnlockedBossFights => HasImprovement(GuildImprovements.BossFights);
 
     public BossFight? BossFight => data.BossFight;

@@ -14,7 +14,7 @@ public sealed class GuildSaveData
     /// <summary>Whether the player was kicked out of the guild and hasn't been told yet.</summary>
     [JsonPropertyName("thrownOut")] public bool WasKicked { get; set; }
 
-    /// <summary>Also of former guilds, so that a player who rejoins one can't collect a reward twice.</summary>
+    /// <summary>Every quest that the player could work on. Those of former guilds stay, so that a player who rejoins one can't collect a reward twice.</summary>
     [JsonPropertyName("questSaveData")] public List<GuildQuestSaveData> Quests { get; private set; } = [];
 
     [JsonPropertyName("guildBossSaveData")] public GuildBossSaveData Boss { get; private set; } = new();
@@ -25,11 +25,12 @@ public sealed class GuildSaveData
     /// <summary>Progress on the quest that hasn't been sent yet.</summary>
     [JsonPropertyName("work")] public List<QuestContribution> UnsentContributions { get; private set; } = [];
 
-    /// <summary>Raised once for each quest that the player takes part in.</summary>
+    /// <summary>Raised once for each quest, as soon as the player can work on it. It needs no contribution.</summary>
     public event Action? OnParticipateInGuildQuest;
 
     public bool HasParticipatedInAnyQuest => Quests.Count > 0;
 
+    /// <summary>Only counts quests of this guild.</summary>
     public bool HasParticipatedInAnyGuildQuest(string guildId) => Quests.Exists(quest => quest.GuildID == guildId);
 
     /// <summary>0 if there is none.</summary>

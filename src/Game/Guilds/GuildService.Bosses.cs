@@ -55,7 +55,7 @@ public sealed partial class GuildService
         return requests.NeedsResend ? GuildResult.Unanswered : GuildResult.Done;
     }
 
-    /// <summary>Requests the first boss once the guild has the bigger door, and a new one if this game doesn't know the boss.</summary>
+    /// <summary>Requests the first boss once bosses are unlocked, and another one if this game doesn't know the current boss.</summary>
     async Task UnlockBossFights()
     {
         if (MyGuild is { HasUnlockedBossFights: true } guild && (guild.BossFight is not { } fight || bosses.Find(fight.BossId) is null))

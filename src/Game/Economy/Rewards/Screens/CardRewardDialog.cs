@@ -14,7 +14,7 @@ public sealed class CardRewardDialog : RewardDialog<CardRewardVM>
     readonly WatchAdButton watchAdRerollButton;
     RewardCard? card;
 
-    public CardRewardDialog() : base(ribbon: 72)
+    public CardRewardDialog() : base(titleDistance: 72)
     {
         Scene.Children = [porter, cushionTop];
         Scene.Add(watchAdRerollButton = new WatchAdButton

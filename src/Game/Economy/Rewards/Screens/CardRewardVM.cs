@@ -3,6 +3,7 @@ namespace Brindlefog;
 /// <summary>
 /// A reward on a card that is turned first. The player can't refuse it: closing the dialog takes it. Some can be rerolled.
 /// </summary>
+/// <param name="reroll">Called with the number of rerolls that remain. Null if this kind of reward has none.</param>
 [VMView<CardRewardDialog>(IsOverlay = true)]
 public abstract class CardRewardVM(IViews views, SeededReward? seededReward = null, Action<int>? reroll = null) : ViewModel
 {

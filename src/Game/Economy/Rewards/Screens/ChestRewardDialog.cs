@@ -13,18 +13,18 @@ public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebratio
     const double ClickDelay = .4;
 
     readonly Image chest = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Position = DesignToCenter(960, 1070), Size = new(720, 520) };
-    readonly Row container = new(16) { PinnedTo = Anchors.Center, Position = DesignToCenter(960, 394), Align = Alignment.Start };
+    readonly Row itemRow = new(16) { PinnedTo = Anchors.Center, Position = DesignToCenter(960, 394), Align = Alignment.Start };
     CurrencyUI? currencyBar;
     double openedAt;
 
-    public ChestRewardDialog() : base(ribbon: 186)
+    public ChestRewardDialog() : base(titleDistance: 186)
     {
-        Scene.Children = [chest, container];
+        Scene.Children = [chest, itemRow];
         TakeButton.Clicked = () => ViewModel.Close();
         Light.Tint = Palette.Gold;
     }
 
-    /// <summary>True after the reward was taken, while its coins are flying.</summary>
+    /// <summary>True after the reward was taken. Its coins still fly until the dialog becomes inactive.</summary>
     public bool IsCelebrating => Visibility == VisibilityState.Invisible;
 
     public IEnumerable<Node> CelebratedNodes => [];
@@ -36,14 +36,14 @@ public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebratio
         chest.StopAnimations();
         chest.Scale = Vector2.One;
         Title.Active = TakeButton.Active = true;
-        container.Children = [];
+        itemRow.Children = [];
         foreach (var (index, item) in viewModel.Items.Index())
         {
             if (index > 0)
-                container.Add(new Stack(new EdgeInsets(0, 54, 0, 0)) { Children = [new Icon("plus", 76)] });
-            container.Add(new ItemNode(item));
+                itemRow.Add(new Stack(new EdgeInsets(0, 54, 0, 0)) { Children = [new Icon("plus", 76)] });
+            itemRow.Add(new ItemNode(item));
         }
-        container.LayoutScale = MathF.Min(1, (float)MaxItemsAtFullSize / Math.Max(1, viewModel.Items.Count));
+        itemRow.LayoutScale = MathF.Min(1, (float)MaxItemsAtFullSize / Math.Max(1, viewModel.Items.Count));
         Open();
     }
 
@@ -79,7 +79,7 @@ public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebratio
         chest.Scale = new(1.06f, .7f);
         chest.ScaleTo(1, .35, Ease.OutBack);
         var delay = .05;
-        foreach (var item in container.FindDescendants<ItemNode>())
+        foreach (var item in itemRow.FindDescendants<ItemNode>())
         {
             item.Scale = Vector2.Zero;
             item.ScaleTo(1, .3, Ease.OutBack).After(delay);
@@ -91,10 +91,10 @@ public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebratio
     void EmptyChest()
     {
         var isFlying = false;
-        foreach (var shown in container.FindDescendants<ItemNode>())
+        foreach (var shown in itemRow.FindDescendants<ItemNode>())
             isFlying |= shown.Item.Currency is { } currency && currencyBar is not null && currencyBar.Receive(currency, shown.IconNode, shown.Item.Amount);
         ExitDelay = isFlying ? CurrencyItemUI.ReceivingTime : 0;
-        container.DestroyChildren();
+        itemRow.DestroyChildren();
         // Title and button would cover the flying coins.
         Title.Active = TakeButton.Active = false;
         chest.StopAnimations();

@@ -31,6 +31,7 @@ public sealed partial class RevealedShardView : View<RevealedShardView.VM>
         base.Setup(viewModel);
         background.Show(viewModel.Faction);
         frame?.Destroy();
+        // Between the background and the minion.
         Insert(1, frame = new Cutout($"card/frame-{Icon.NameOf(viewModel.Rarity)}") { PinnedTo = Anchors.TopLeft });
         minion.Look = viewModel.Look;
         type.IconName = viewModel.Type == AvatarType.None ? "" : Icon.NameOf(viewModel.Type);

@@ -1,9 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>
-/// The base of all reward dialogs. The button is always in the same place, because rewards often come in a row. A click
-/// anywhere completes the running animations, and the next one takes the reward if there is no other choice.
-/// </summary>
+/// <summary>The base of all reward dialogs. The button is always in the same place, because rewards often come in a row.</summary>
 public abstract class RewardDialog<VM> : View<VM>, IRewardDialog where VM : ViewModel
 {
     const double MinExitDelay = .12;
@@ -11,8 +8,8 @@ public abstract class RewardDialog<VM> : View<VM>, IRewardDialog where VM : View
     readonly ModalOverlay overlay = new() { ExitDelay = MinExitDelay };
     readonly AlphaViewTransition fade = new() { EnterDuration = .15, ExitDuration = .2, ExitDelay = MinExitDelay };
 
-    /// <param name="ribbon">The distance from the upper edge to the middle of the title.</param>
-    protected RewardDialog(float ribbon)
+    /// <param name="titleDistance">The distance from the upper edge to the middle of the title.</param>
+    protected RewardDialog(float titleDistance)
     {
         Layer = Layers.Popups;
         Pointer.Click = _ => Press();
@@ -21,14 +18,13 @@ public abstract class RewardDialog<VM> : View<VM>, IRewardDialog where VM : View
             overlay,
             new Node
             {
-                Name = "Scene",
                 PinnedTo = Anchors.Fill,
                 Children =
                 [
                     fade,
                     Light,
                     Scene,
-                    Title = new Ribbon(LC.REWARDS_TITLE, 60) { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -ribbon), MinSize = new(400, 0) },
+                    Title = new Ribbon(LC.REWARDS_TITLE, 60) { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -titleDistance), MinSize = new(400, 0) },
                     TakeButton,
                 ],
             },

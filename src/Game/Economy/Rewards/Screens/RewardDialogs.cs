@@ -23,6 +23,7 @@ public sealed class RewardDialogs : ViewModel
             .Register(nameof(rewards.NextTrapReward), () => Show(rewards.NextTrapReward, trap =>
                 new TrapRewardVM(trap, traps.Find(trap.ID)!, rewards, views)))
             .Register(nameof(rewards.NextShardRewardGeneration), ShowShard)
+            // Each reroll raises a change with the name of its method.
             .Register(nameof(rewards.SetNextShardRewardRerolls), ShowShard)
             .Register(nameof(rewards.NextArtefactRewardGeneration), ShowArtefact)
             .Register(nameof(rewards.SetNextArtefactRewardRerolls), ShowArtefact)

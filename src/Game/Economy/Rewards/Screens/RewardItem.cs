@@ -12,7 +12,7 @@ public sealed record RewardItem(
     /// <summary>Replaces the amount of a single thing, so that the player learns what it is.</summary>
     public string Name { get; init; } = "";
 
-    /// <summary>Lists every entry without drawing.</summary>
+    /// <summary>Lists all entries, even if the player will get only one of them.</summary>
     public static IEnumerable<RewardItem> Of(RewardConfig reward) =>
     [
         .. reward.CurrencyBoni.Select(entry => WithAmount("icons/" + Icon.NameOf(entry.Currency), entry.TotalAmount)),

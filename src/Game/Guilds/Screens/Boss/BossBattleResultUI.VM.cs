@@ -9,7 +9,7 @@ public sealed partial class BossBattleResultUI
         readonly GuildService guilds;
         readonly IViews views;
         readonly Action continueAction;
-        readonly TaskCompletionSource isShown = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        readonly TaskCompletionSource shown = new(TaskCreationOptions.RunContinuationsAsynchronously);
         bool isClosed;
 
         /// <param name="continueAction">Leaves this screen and the battlefield below it.</param>
@@ -49,7 +49,7 @@ public sealed partial class BossBattleResultUI
 
         public FreeAdTimeUI.VM FreeAdTimeViewModel { get; }
 
-        public override void Resume() => isShown.TrySetResult();
+        public override void Resume() => shown.TrySetResult();
 
         public override void Close()
         {
@@ -65,7 +65,7 @@ public sealed partial class BossBattleResultUI
                 return;
             HasExtraReward = true;
             UpdateWatchAdButton();
-            Report(1).Forget();
+            Report(kills: 1).Forget();
         }
 
         protected override void onDispose()
@@ -90,7 +90,7 @@ public sealed partial class BossBattleResultUI
             Kills += kills;
             var result = await guilds.SendBossKillResult(kills, CurrentBoss.FightNr, ticket);
             // A message must not appear on the battlefield.
-            await isShown.Task;
+            await shown.Task;
             if (result == GuildResult.Done || isClosed)
                 return;
             if (result != GuildResult.Unanswered)

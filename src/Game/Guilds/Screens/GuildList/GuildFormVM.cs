@@ -13,7 +13,7 @@ public abstract class GuildFormVM : ViewModel
 
     public bool IsTooExpensive { get; private set => setProperty(ref field, value); }
 
-    public string CostText => Stringonicer.MakeFancyCurrencyString(cost, maxDisplay: 99);
+    public string CostText => Stringonicer.MakeFancyCurrencyString(cost, maxDisplay: int.MaxValue);
 
     protected GuildService Guilds { get; }
 
