@@ -4,7 +4,7 @@ using System.Text;
 namespace Brindlefog;
 
 /// <summary>The encrypted save files on this computer, one for each account that has played here.</summary>
-public sealed class SaveFiles(DataFolder folder, DeviceKey key)
+public sealed class SaveFiles(DataFolder folder, DeviceKey deviceKey)
 {
     const string Suffix = "_fallback.sav";
 
@@ -57,8 +57,8 @@ public sealed class SaveFiles(DataFolder folder, DeviceKey key)
         new(Convert.ToHexString(DeviceKey.Derive(key, "saves", 16)), DeviceKey.Derive(key, "salt of saves", 8));
 
     byte[] Encrypt(string game) =>
-        key.Use(key => Encoding.UTF8.GetBytes(CreateEncryption(key).EncryptString(RecordChecksum.Append(game))));
+        deviceKey.Use(key => Encoding.UTF8.GetBytes(CreateEncryption(key).EncryptString(RecordChecksum.Append(game))));
 
-    SaveData Parse(byte[] content) => key.Use(key =>
+    SaveData Parse(byte[] content) => deviceKey.Use(key =>
         JsonSerializer.Default.Salvage<SaveData>(RecordChecksum.VerifyAndRemove(CreateEncryption(key).DecryptString(Encoding.UTF8.GetString(content)))));
 }

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Shards of one kind: the frame shows the faction, the gem the rarity and the corner the type. Anything that isn't fixed has no
-/// icon.
+/// Shards of one kind: the frame shows the faction, the gem the rarity and the corner the type. There is no icon if several rarities or
+/// types are possible.
 /// </summary>
 public sealed class RewardShardView : View<RewardShardView.VM>
 {

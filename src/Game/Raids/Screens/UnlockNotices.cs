@@ -41,7 +41,7 @@ static class UnlockNotices
             : null;
     }
 
-    /// <param name="level">The stage that was won for the first time.</param>
+    /// <param name="level">The stage that was won for the first time, counted from 1.</param>
     public static UnlockNotificationPopup.VM? Find(MapUI.VM map, int level)
     {
         foreach (var (building, picture, text) in notices)

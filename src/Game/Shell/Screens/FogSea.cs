@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The background of the loading screen and the home screen: a sea of fog at night, and minions in a bathtub.</summary>
+/// <summary>The background of the intro and the loading screen: a sea of fog at night, and minions in a bathtub.</summary>
 public sealed class FogSea : Node
 {
     const string Still = "title/landscape#still";
@@ -38,7 +38,7 @@ public sealed class FogSea : Node
 
     public Bathtub Tub { get; } = new();
 
-    /// <summary>From 0 to 1, where only the tub is visible.</summary>
+    /// <summary>From 0 to 1. At 1, only the tub is visible.</summary>
     public float Darkness
     {
         get => night.Alpha;

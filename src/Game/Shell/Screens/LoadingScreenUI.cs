@@ -23,7 +23,7 @@ public sealed partial class LoadingScreenUI : View<LoadingScreenUI.VM>
         {
             progressTitle.SetLocalizationKey(vm.Step.ProgressTitle);
             progress.Fraction = vm.Step.ProgressValue;
-            // Raises no event of its own, but only changes during the steps.
+            // vm.Player raises no event. It only changes during a step, so the next step updates this text.
             player.SetLocalizedText(vm.Player);
         });
         Observe(vm => version.SetLocalizedText(vm.Version));
@@ -41,10 +41,10 @@ public sealed partial class LoadingScreenUI : View<LoadingScreenUI.VM>
     {
         base.Setup(viewModel);
         if (viewModel.FadesIn)
-            Add(new Dawn());
+            Add(new FadeFromDark());
     }
 
-    sealed class Dawn : FullWindowNode
+    sealed class FadeFromDark : FullWindowNode
     {
         protected override void OnActivated() => this.FadeTo(0, .8, Ease.InOutSine).Then(Destroy);
 

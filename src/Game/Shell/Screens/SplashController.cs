@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 /// <summary>
 /// The intro: eyes in the dark, until a lamp is lit and shows the bathtub. It ends with the picture of the loading screen and the game's
-/// name. The game loads meanwhile. A click, a key, or something that the player should see ends the intro early.
+/// name. The game loads meanwhile. A click, Escape, or something that the player should see ends the intro early.
 /// </summary>
 public sealed class SplashController : Node
 {

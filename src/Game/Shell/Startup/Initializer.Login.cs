@@ -56,7 +56,7 @@ public sealed partial class Initializer
         return await Backend.Login(Account.ID!, Account.Pin!);
     }
 
-    /// <summary>Called if there is no account to log in with. It is a new player only if nobody has ever played here.</summary>
+    /// <summary>Called if there is no account to log in with. It is a new player if nobody has ever played here, or if the last account was deleted.</summary>
     async Task<bool> RestoreOrCreateAccount()
     {
         var newest = await Saves.Files.FindNewest();

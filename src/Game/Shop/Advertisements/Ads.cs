@@ -234,6 +234,7 @@ public sealed partial class Ads : ViewModel
     void UpdatePortals(DateTime now)
     {
         data.LastPortalTime = ClockCorrection.ClampStart(data.LastPortalTime, now);
+        // Adds one in each frame until all are back.
         if (now > NextPortalTime && data.FreePortalUses != config.PortalFreeAdUses)
             GainPortalUse();
         HasFreePortalUse = data.FreePortalUses > 0;

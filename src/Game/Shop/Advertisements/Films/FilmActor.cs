@@ -5,7 +5,7 @@ sealed class FilmActor : Node
 {
     const double FallDuration = .35;
 
-    /// <summary>Size of the dark edge around a hole, relative to the hole.</summary>
+    /// <summary>The dark shape behind a hole is larger by this factor, so that it shows as an edge.</summary>
     const float HoleRim = 1.05f;
 
     readonly FilmActorConfig config;

@@ -21,6 +21,7 @@ public sealed class FilmService(FilmsConfig config, IViews views) : IAdService
 
     public void Load(string? unitId, AdRequest request, Action<IRewardedAd?, string?> loaded)
     {
+        // In random order, but the previous film comes last, so that it isn't shown twice in a row.
         if (upcomingFilms.Count == 0)
             foreach (var film in config.Films.Where(film => film.Scenes.Count > 0).OrderBy(film => film == LoadedFilm).ThenBy(_ => Random.Shared.Next()))
                 upcomingFilms.Enqueue(film);
