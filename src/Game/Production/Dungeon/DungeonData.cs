@@ -21,6 +21,7 @@ public sealed class BuildingData
 {
     [JsonPropertyName("id")] public string Id { get; private set; } = Guid.NewGuid().ToString();
 
+    /// <summary>The id of the room in the configuration.</summary>
     [JsonPropertyName("configId")] public int ConfigId { get; init; }
 
     [JsonPropertyName("productionLevel")] public int ProductionUpgradeLevel { get; set; }

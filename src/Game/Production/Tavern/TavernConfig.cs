@@ -80,8 +80,10 @@ public sealed class MissionDifficultyConfig
 
 public sealed class MissionFlavourConfig
 {
+    /// <summary>A localization key.</summary>
     [JsonPropertyName("title")] public string Title { get; init; } = "";
 
+    /// <summary>A localization key.</summary>
     [JsonPropertyName("description")] public string Description { get; init; } = "";
 }
 

@@ -10,7 +10,7 @@ public sealed class TavernData
     /// <summary>One for each place on the board.</summary>
     [JsonPropertyName("missions")] public List<TavernMissionData> Missions { get; private set; } = [];
 
-    /// <summary>The start of the current period.</summary>
+    /// <summary>The start of the current period, in UTC.</summary>
     [JsonPropertyName("startDate")] public DateTime StartDate { get; set; }
 
     /// <summary>The player hasn't looked at them yet.</summary>
@@ -21,11 +21,13 @@ public sealed class TavernMissionData
 {
     [JsonPropertyName("id")] public string Id { get; init; } = $"{Guid.NewGuid()}";
 
+    /// <summary>The id of the mission's template, a <see cref="TavernMissionConfig"/>.</summary>
     [JsonPropertyName("configId")] public int ConfigId { get; init; }
 
     /// <summary>The place on the board, from 0.</summary>
     [JsonPropertyName("slot")] public int Slot { get; init; }
 
+    /// <summary>UTC.</summary>
     [JsonPropertyName("startDate")] public DateTime StartDate { get; set; }
 
     [JsonPropertyName("isStarted")] public bool IsStarted { get; set; }

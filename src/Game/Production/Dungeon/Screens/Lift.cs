@@ -6,10 +6,14 @@ sealed class Lift : Node
     public static readonly Vector2 DesignSize = new(200, 1080);
 
     const float TravelDistance = 444, RopeTop = 60, RopeEnd = 380, RopeX = 112;
+
+    /// <summary>Seconds.</summary>
     const double RideTime = 8, RestTime = 3;
 
     readonly Image cage;
     readonly Image wheel;
+
+    /// <summary>The distance of the cage from the upper floor.</summary>
     float depth;
 
     public Lift()
@@ -32,6 +36,7 @@ sealed class Lift : Node
         var time = Stage!.Loop.Time % (2 * (RideTime + RestTime));
         var isGoingUp = time > RideTime + RestTime;
         var progress = (float)Math.Clamp((time - (isGoingUp ? RideTime + RestTime : 0)) / RideTime, 0, 1);
+        // Starts and stops smoothly.
         progress = progress * progress * (3 - 2 * progress);
         var newDepth = TravelDistance * (isGoingUp ? 1 - progress : progress);
         if (newDepth == depth)

@@ -20,10 +20,7 @@ sealed class RoomAnimations : Node
             null => [CreatePart("locked#hatch_eyes", static (canvas, time) => canvas.Scale(1, time % 4.3f < .16f ? .08f : 1, 0, 161))],
             Building.ProductType.Gold =>
             [
-                CreatePart(
-                    "gold#canary_notes",
-                    static (canvas, time) => Sing(canvas, time, 268, 92),
-                    static time => MathF.Sin((float)(time % SongTime / SongTime) * MathF.PI)),
+                CreatePart("gold#canary_notes", RaiseNotes, static time => MathF.Sin((float)(time % SongTime / SongTime) * MathF.PI)),
             ],
             Building.ProductType.Soul =>
             [
@@ -42,14 +39,19 @@ sealed class RoomAnimations : Node
     static AnimatedSprite CreatePart(string name, Action<SKCanvas, float> transform, Func<double, float>? getOpacity = null) =>
         new AnimatedSprite("mine/room-" + name) { Transform = transform, GetOpacity = getOpacity }.At(0, 0);
 
-    static void Sing(SKCanvas canvas, float time, float x, float y)
+    static void RaiseNotes(SKCanvas canvas, float time)
     {
+        const float CenterX = 268, CenterY = 92;
         var progress = time % SongTime / SongTime;
         canvas.Translate(0, 12 - 24 * progress);
-        canvas.RotateDegrees(-10 * MathF.Sin(progress * 9), x, y);
-        canvas.Scale(.7f + .4f * progress, .7f + .4f * progress, x, y);
+        canvas.RotateDegrees(-10 * MathF.Sin(progress * 9), CenterX, CenterY);
+        canvas.Scale(.7f + .4f * progress, .7f + .4f * progress, CenterX, CenterY);
     }
 
     /// <summary>How far the eyes look aside, from 0 to 1.</summary>
-    static float Glance(float time) => Math.Clamp(MathF.Min(time % GlanceInterval * 8, (GlanceTime - time % GlanceInterval) * 5), 0, 1);
+    static float Glance(float time)
+    {
+        var age = time % GlanceInterval;
+        return Math.Clamp(MathF.Min(age * 8, (GlanceTime - age) * 5), 0, 1);
+    }
 }

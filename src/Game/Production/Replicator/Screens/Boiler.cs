@@ -5,17 +5,22 @@ sealed class Boiler : Node
 {
     public static readonly Vector2 DesignSize = new(400, 930);
 
-    /// <summary>How often the cork nearly pops out, and for how long.</summary>
+    /// <summary>The cork nearly pops out once in this many seconds, and it takes this long.</summary>
     const float PopInterval = 50, PopTime = 3;
 
+    /// <summary>Seconds until a puff of steam has vanished.</summary>
     const float PuffTime = 3;
+
+    const float CorkX = 152, CorkY = 112;
 
     /// <summary>The holes from which steam escapes.</summary>
     static readonly (float X, float Y, float Size)[] leaks = [(72, 124, 1.1f), (232, 118, .8f), (356, 172, .5f)];
 
     readonly Sprite steam = Sprite.Get("replicator/boiler#steam");
 
-    /// <summary>The time of all animations. It passes faster with more running chambers.</summary>
+    /// <summary>
+    /// Seconds, for all animations. They pass faster with more running chambers, and start again from 0, because large floats are less precise.
+    /// </summary>
     float time;
 
     public Boiler()
@@ -30,6 +35,7 @@ sealed class Boiler : Node
             CreatePart("stoker"),
             CreatePart("eyes", (canvas, _) =>
             {
+                // The stoker looks around and blinks.
                 canvas.Translate(5 * MathF.Round(MathF.Sin(time * .8f)), 0);
                 canvas.Scale(1, time % 4.7f < .16f ? .1f : 1, 190, 794);
             }),
@@ -53,7 +59,7 @@ sealed class Boiler : Node
         {
             var height = MathF.Sin(popAge / PopTime * MathF.PI);
             canvas.Translate(0, -26 * height);
-            canvas.RotateDegrees(6 * height * MathF.Sin(time * 40), 152, 112);
+            canvas.RotateDegrees(6 * height * MathF.Sin(time * 40), CorkX, CorkY);
             return;
         }
         var hop = time % 1.1f;
@@ -79,7 +85,8 @@ sealed class Boiler : Node
                 {
                     var age = (boiler.time / PuffTime + .5f * puff + x * .01f) % 1;
                     canvas.Save();
-                    canvas.Translate(x + (x < 152 ? -50 : 50) * age, y - 70 * age);
+                    // Rises, and drifts away from the cork.
+                    canvas.Translate(x + (x < CorkX ? -50 : 50) * age, y - 70 * age);
                     canvas.Scale(size * (.35f + .8f * age));
                     boiler.steam.Draw(canvas, .8f * context.Alpha * MathF.Min(1, 6 * age) * (1 - age));
                     canvas.Restore();

@@ -157,6 +157,7 @@ sealed class Chamber : Node
         {
             static readonly SKColor foam = new(0xffe2f6ff);
 
+            /// <summary>The speed is how often a bubble rises in a second.</summary>
             static readonly (float X, float Size, float Speed)[] bubbles =
                 [(86, 9, .21f), (108, 13, .16f), (292, 11, .19f), (270, 7, .27f), (74, 8, .24f), (304, 12, .14f), (240, 7, .3f)];
 

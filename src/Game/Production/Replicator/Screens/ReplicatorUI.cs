@@ -58,6 +58,8 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
         /// <summary>From the left edge of the boiler, which the chamber covers a little.</summary>
         const float FirstChamberX = 396;
 
+        const float ChambersHeight = 930;
+
         public Machine()
         {
             PinnedTo = Anchors.Fill;
@@ -73,9 +75,9 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
         protected override void Arrange(Vector2 space)
         {
             var left = MathF.Max(0, (space.X - FixedLayout.DesignSize.X) / 2) + 6;
-            Put(Boiler, left, space.Y - 950, Boiler.DesignSize);
+            Put(Boiler, left, space.Y - Boiler.DesignSize.Y - 20, Boiler.DesignSize);
             var chambersLeft = left + FirstChamberX - PipeOverhang;
-            Put(Chambers, chambersLeft, space.Y - 930, new(space.X - chambersLeft, 930));
+            Put(Chambers, chambersLeft, space.Y - ChambersHeight, new(space.X - chambersLeft, ChambersHeight));
         }
     }
 

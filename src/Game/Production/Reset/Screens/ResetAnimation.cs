@@ -106,7 +106,7 @@ public sealed class ResetAnimation : Node
         protected override void OnDraw(DrawContext context)
         {
             var canvas = context.Canvas;
-            // Overlaps both ends by 2, so that no gap shows.
+            // Overlaps both ends by 2, so that no gap shows. The window can be higher than the canvas.
             canvas.DrawRect(FogEdgeWidth - 2, -Stage.Height, Size.X - 2 * FogEdgeWidth + 4, 3 * Stage.Height, Paints.Fill(fogColor));
             picture.Paint(canvas, new SKRect(0, 0, FogEdgeWidth, Stage.Height));
             canvas.Scale(-1, 1, Size.X / 2, 0);

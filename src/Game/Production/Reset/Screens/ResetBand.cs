@@ -57,7 +57,7 @@ sealed class ResetBand : Node
         // The last corner of a gain is a notch, which fits the point of another band.
         builder.AddPoly(isGain
             ? [new(4, 4), new(width - 4, 4), new(width - 4, height), new(4, height), new(PointLength, height / 2)]
-            : [new(4, 4), new(width - PointLength, 4), new(width - 4, height / 2), new(width - PointLength, height), new(4, height)], true);
+            : [new(4, 4), new(width - PointLength, 4), new(width - 4, height / 2), new(width - PointLength, height), new(4, height)], close: true);
         return builder.Detach();
     }
 }

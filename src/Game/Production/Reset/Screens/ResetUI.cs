@@ -37,8 +37,8 @@ public sealed partial class ResetUI : View<ResetUI.VM>
             {
                 PinnedTo = Anchors.Top, Position = new(0, -130), Size = new(1120, 90), Horizontal = HorizontalAlignment.Center,
             },
-            new Candlelight(-565, 842, 1, "green") { PinnedTo = Anchors.Top },
-            new Candlelight(557, 842, 2, "green") { PinnedTo = Anchors.Top },
+            new Candlelight(-565, 842, flame: 1, "green") { PinnedTo = Anchors.Top },
+            new Candlelight(557, 842, flame: 2, "green") { PinnedTo = Anchors.Top },
             glass,
             (counter = new DynamicFont(FontStyle.Title3)
             {

@@ -82,14 +82,14 @@ sealed class MissionNote : Node
     public void Drop()
     {
         Position = new(0, Stage.Height);
-        new Sequence(this) { Delay = Stagger * SlotIndex }.Append(this.MoveYTo(0, .25, Ease.OutQuad)).Append(this.PunchRotation(2, .5, 4)).Start();
+        new Sequence(this) { Delay = Stagger * SlotIndex }.Append(this.MoveYTo(0, .25, Ease.OutQuad)).Append(this.PunchRotation(2, .5, vibrato: 4)).Start();
     }
 
     /// <summary>The note rocks as if the wind moved it.</summary>
     public void Rock()
     {
         if (!this.IsAnimating())
-            this.PunchRotation(2, .6, 4);
+            this.PunchRotation(2, .6, vibrato: 4);
     }
 
     /// <summary>The note falls to the floor in front of everything else, and is destroyed.</summary>

@@ -87,7 +87,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         Children =
         [
             new Backdrop(Background) { ColorAbove = new(0xff191129), ColorBelow = new(0xff4d3145) },
-            new FixedLayout(1860)
+            new FixedLayout(width: 1860)
             {
                 Children =
                 [

@@ -8,9 +8,9 @@ public sealed partial class TavernRemoveFromSquadDialog
     {
         public IReadOnlyList<AvatarAssignment> Party => party;
 
-        public void Confirm() => Answer(true);
+        public void Confirm() => Answer(isConfirmed: true);
 
-        public override void Close() => Answer(false);
+        public override void Close() => Answer(isConfirmed: false);
 
         void Answer(bool isConfirmed)
         {

@@ -10,6 +10,7 @@ public sealed partial class TavernUI
     public sealed class VM : ViewModel
     {
         const int MaxGuests = 5;
+
         /// <summary>Milliseconds.</summary>
         const double PleasedTime = 4000;
 

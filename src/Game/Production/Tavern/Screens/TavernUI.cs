@@ -108,7 +108,7 @@ public sealed partial class TavernUI : View<TavernUI.VM>
     {
         floor.Children =
         [
-            new Image("tavern/table") { Size = new(256, 221), IgnoresPointer = true, Children = [new Candlelight(128, 18, 1)] }.At(196, 828),
+            new Image("tavern/table") { Size = new(256, 221), IgnoresPointer = true, Children = [new Candlelight(128, 18, flame: 1)] }.At(196, 828),
             .. guests.Zip(guestPositions, (guest, position) => new FigureNode(Figures.Find(guest.Name, guest.EvolutionLevel))
             {
                 PinnedTo = Anchors.TopLeft, Pivot = new(.5f, 0), Position = new(position.X, -position.Ground),
