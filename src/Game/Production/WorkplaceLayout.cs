@@ -8,6 +8,9 @@ public sealed class WorkplaceLayout : Layout
 
     const float NarrowWidth = 1700;
 
+    /// <summary>The space around the list.</summary>
+    const float ListTop = 140, ListRight = 30, ListBottom = 24;
+
     readonly Node slot, list;
 
     public WorkplaceLayout(Node slot, Node list)
@@ -26,6 +29,6 @@ public sealed class WorkplaceLayout : Layout
         slot.Scale = new(scale);
         Put(slot, 0, space.Y - FixedLayout.DesignSize.Y, FixedLayout.DesignSize with { X = SlotWidth });
         var left = SlotWidth * scale;
-        Put(list, left, 140, new(space.X - left - 30, space.Y - 164));
+        Put(list, left, ListTop, new(space.X - left - ListRight, space.Y - (ListTop + ListBottom)));
     }
 }

@@ -31,6 +31,7 @@ public sealed class Raid : Model
 
     public int ConfigId => config.Id;
 
+    /// <summary>A localization key.</summary>
     public string Name => config.Name;
 
     public bool IsEventRaid { get; }

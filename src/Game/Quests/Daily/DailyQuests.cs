@@ -15,7 +15,7 @@ public sealed class DailyQuests : RewardedQuests
     public const int Tiers = 7;
 
     /// <summary>The reward for the whole list can only be taken after those of the first four quests.</summary>
-    const int RewardsBeforeLast = 4;
+    const int QuestRewardsBeforeCompletionReward = 4;
 
     readonly DailyQuestsConfig config;
     readonly DailyQuestsData data;
@@ -68,8 +68,8 @@ public sealed class DailyQuests : RewardedQuests
     /// <summary>The theme, the first week and the days in a row are calculated for this time, so that they only change with the list.</summary>
     double BeginOfDay => data.CurrentDayEndTime - DAY_DURATION;
 
-    /// <summary>Midnight of the day that the list belongs to.</summary>
-    double Today => Math.Floor(BeginOfDay / DAY_DURATION) * DAY_DURATION;
+    /// <summary>Midnight (UTC) of the day that the list belongs to, which can be yesterday.</summary>
+    double DayOfList => Math.Floor(BeginOfDay / DAY_DURATION) * DAY_DURATION;
 
     /// <summary>Called for every hit in a fight. Subscribers are only notified in the next <see cref="Update"/>.</summary>
     public void Track(StatisticType statistic, int amount)
@@ -101,7 +101,7 @@ public sealed class DailyQuests : RewardedQuests
         if (tier != CompletionRewardTier)
             return tier < CompletionRewardTier ? DailyQuestRewardState.Taken : DailyQuestRewardState.NotAvailable;
         return data.RewardsTaken[^1] ? DailyQuestRewardState.Taken
-            : AreAllQuestsCompleted && data.RewardsTaken.Take(RewardsBeforeLast).All(isTaken => isTaken) ? DailyQuestRewardState.Available
+            : AreAllQuestsCompleted && data.RewardsTaken.Take(QuestRewardsBeforeCompletionReward).All(isTaken => isTaken) ? DailyQuestRewardState.Available
             : DailyQuestRewardState.NotAvailable;
     }
 
@@ -119,7 +119,7 @@ public sealed class DailyQuests : RewardedQuests
         if (StateOfDay(CompletionRewardTier) != DailyQuestRewardState.Available)
             return;
         data.RewardsTaken[^1] = true;
-        (data.LastCompletionRewardCollectedDay, data.LastCollectedTier) = (Today, CompletionRewardTier);
+        (data.LastCompletionRewardCollectedDay, data.LastCollectedTier) = (DayOfList, CompletionRewardTier);
         Pay(CompletionRewards[CompletionRewardTier]);
     }
 
@@ -162,7 +162,7 @@ public sealed class DailyQuests : RewardedQuests
     int GetTier()
     {
         var lastTier = data.LastCollectedTier ?? data.CompletionRewardTier;
-        return ((Today - data.LastCompletionRewardCollectedDay) / DAY_DURATION) switch
+        return ((DayOfList - data.LastCompletionRewardCollectedDay) / DAY_DURATION) switch
         {
             0 => lastTier,
             1 => (lastTier + 1) % Tiers,
@@ -173,7 +173,8 @@ public sealed class DailyQuests : RewardedQuests
     double EndOfDay(double time) => (Math.Floor((time - config.StartTimeOfDay) / DAY_DURATION) + 1) * DAY_DURATION + config.StartTimeOfDay;
 
     /// <summary>
-    /// Quests that fit the day's theme, then others until the list is full. There is no theme in the player's first week.
+    /// The guaranteed quests, then those that fit the day's theme, then others until the list is full. In the player's first week
+    /// there is no theme, and only quests that require no stage are drawn.
     /// </summary>
     IReadOnlyList<DailyQuestConfig> DrawQuests()
     {
@@ -216,7 +217,7 @@ public sealed class DailyQuests : RewardedQuests
         for (var index = 0; index < quests.Length; index++)
             if (StateOf(index) == DailyQuestRewardState.Available)
                 return true;
-        return AreAllQuestsCompleted && !data.RewardsTaken[^1];
+        return StateOfDay(CompletionRewardTier) == DailyQuestRewardState.Available;
     }
 }
 

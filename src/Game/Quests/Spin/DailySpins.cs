@@ -136,6 +136,7 @@ public sealed class DailySpins : Model
             if (end > draw)
                 return segment;
         }
+        // Only reached if all chances are 0.
         return 0;
     }
 

@@ -10,6 +10,9 @@ public sealed class EventRaidLeaderboard : ViewModel
     /// <summary>Paid events are remembered, so that a clock that was put back doesn't pay them again.</summary>
     const int RememberedEvents = 20;
 
+    /// <summary>Seconds. A shorter update is an ordinary frame.</summary>
+    const double MinAbsence = 60;
+
     readonly EventRaidRankingData data;
     readonly PalomirBackend backend;
     readonly PlayerProfile player;
@@ -76,7 +79,7 @@ public sealed class EventRaidLeaderboard : ViewModel
     /// <summary>Called once per frame, and once after an absence, when the other players' scores have changed.</summary>
     public void Update(double seconds)
     {
-        if (seconds > 60 && OwnEntry is not null)
+        if (seconds > MinAbsence && OwnEntry is not null)
             Sync();
     }
 

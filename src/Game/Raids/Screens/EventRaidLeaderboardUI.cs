@@ -127,7 +127,7 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
         public void Show(VM ranking, IReadOnlyList<EventRaidLeaderboardGroup.VM> groups)
         {
             presents.DestroyChildren();
-            foreach (var (group, i) in groups.Take(shelves.Length * Columns).Select((group, i) => (group, i)))
+            foreach (var (i, group) in groups.Take(shelves.Length * Columns).Index())
                 AddPresent(group, columns[i % Columns], shelves[i / Columns]);
 
             var ownGroup = groups.FirstOrDefault(group => group.IsOwnRankGroup);

@@ -10,7 +10,7 @@ sealed class Medal : Node
 
     readonly Image rim = new() { PinnedTo = Anchors.Fill };
     readonly Image enamel = new Image { Size = new(128) }.At(26, 84);
-    float previousHeight;
+    float previousY;
 
     /// <summary>Degrees per second.</summary>
     float speed;
@@ -43,14 +43,14 @@ sealed class Medal : Node
             .Start();
     }
 
-    protected override void OnActivated() => previousHeight = LocalToCanvas(Vector2.Zero).Y;
+    protected override void OnActivated() => previousY = LocalToCanvas(Vector2.Zero).Y;
 
     protected override void OnUpdate()
     {
         var seconds = MathF.Min(Stage!.Loop.RealDeltaTime, 1 / 30f);
-        var height = LocalToCanvas(Vector2.Zero).Y;
-        var movement = height - previousHeight;
-        previousHeight = height;
+        var y = LocalToCanvas(Vector2.Zero).Y;
+        var movement = y - previousY;
+        previousY = y;
         if (movement == 0 && Rotation == 0)
             return;
         speed += Push * movement - (Pull * Rotation + Friction * speed) * seconds;
