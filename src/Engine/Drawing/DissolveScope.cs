@@ -74,7 +74,7 @@ public readonly ref struct DissolveScope
         for (var i = 0; i < pixels.Length; i++)
         {
             var progress = Math.Clamp((noise.Value[i] - from) / (to - from), 0, 1);
-            pixels[i] = shades[(int)(255 * SmoothStep(progress))];
+            pixels[i] = shades[(int)(255 * Ease.SmoothStep(progress))];
         }
         bitmap.SetImmutable();
         using var image = SKImage.FromBitmap(bitmap);
@@ -97,14 +97,12 @@ public readonly ref struct DissolveScope
         (x, y) = (x * grains / Side, y * grains / Side);
         var (left, top) = ((int)x, (int)y);
         var (fractionX, fractionY) = (x - left, y - top);
-        (fractionX, fractionY) = (SmoothStep(fractionX), SmoothStep(fractionY));
+        (fractionX, fractionY) = (Ease.SmoothStep(fractionX), Ease.SmoothStep(fractionY));
         return float.Lerp(
             float.Lerp(Hash(left, top, grains), Hash(left + 1, top, grains), fractionX),
             float.Lerp(Hash(left, top + 1, grains), Hash(left + 1, top + 1, grains), fractionX),
             fractionY);
     }
-
-    static float SmoothStep(float t) => t * t * (3 - 2 * t);
 
     /// <summary>A pseudo-random number from 0 to 1.</summary>
     static float Hash(int x, int y, int grains)

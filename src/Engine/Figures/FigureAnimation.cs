@@ -47,7 +47,7 @@ public sealed class FigureAnimation
                 continue;
             ref readonly var previous = ref track[i - 1];
             var progress = (time - previous.Time) / (next.Time - previous.Time);
-            return JointTransform.Lerp(previous.Joint, next.Joint, progress * progress * (3 - 2 * progress));
+            return JointTransform.Lerp(previous.Joint, next.Joint, Ease.SmoothStep(progress));
         }
         return track[^1].Joint;
     }

@@ -47,6 +47,9 @@ public static class Ease
     public static readonly Easing InBounce = Out(OutBounce);
     public static readonly Easing InOutBounce = InOut(InBounce);
 
+    /// <summary>Much like <see cref="InOutSine"/>, but as a method it is also fast enough for every joint or pixel.</summary>
+    public static float SmoothStep(float t) => t * t * (3 - 2 * t);
+
     /// <summary>The easing of animations that don't name one.</summary>
     public static Easing Default => OutQuad;
 

@@ -168,7 +168,7 @@ public sealed class ScrollableContent(Rect area) : Behaviour
         }
         Move(velocity * seconds);
         timeSinceRelease += seconds;
-        velocity = releaseVelocity * (1 - SmoothStep(Inertia > 0 ? timeSinceRelease / Inertia : 1));
+        velocity = releaseVelocity * (1 - Ease.SmoothStep(Inertia > 0 ? Math.Min(timeSinceRelease / Inertia, 1) : 1));
     }
 
     /// <summary>Moves the camera. Beyond an edge it moves less and less, until it stops.</summary>
@@ -187,8 +187,8 @@ public sealed class ScrollableContent(Rect area) : Behaviour
                 return to;
             // Only the part of the way beyond the edge is slowed down.
             var start = delta > 0 ? Math.Max(from, edge) : Math.Min(from, edge);
-            var fractionOfPadding = padding > 0 ? Math.Abs(start - edge) / padding : 1;
-            return start + (to - start) * factor * (1 - SmoothStep(fractionOfPadding));
+            var fractionOfPadding = padding > 0 ? Math.Min(Math.Abs(start - edge) / padding, 1) : 1;
+            return start + (to - start) * factor * (1 - Ease.SmoothStep(fractionOfPadding));
         }
     }
 
@@ -214,11 +214,5 @@ public sealed class ScrollableContent(Rect area) : Behaviour
     {
         if (World.Zoom > 0)
             visibleSize = World.Size / World.Zoom;
-    }
-
-    static float SmoothStep(float fraction)
-    {
-        fraction = Math.Clamp(fraction, 0, 1);
-        return fraction * fraction * (3 - 2 * fraction);
     }
 }

@@ -68,7 +68,7 @@ public sealed class LightRays : Node
         for (var i = 0; i < RayCount; i++)
         {
             var middle = i * MathF.Tau / RayCount;
-            builder.AddPoly([default, Tip(middle - RayAngle / 2), Tip(middle + RayAngle / 2)], true);
+            builder.AddPoly([default, Tip(middle - RayAngle / 2), Tip(middle + RayAngle / 2)], close: true);
         }
         return builder.Detach();
 

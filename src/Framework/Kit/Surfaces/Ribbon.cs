@@ -73,8 +73,8 @@ public class Ribbon : Node
 
         void AddBothEnds(SKPoint[] points)
         {
-            builder.AddPoly(points, true);
-            builder.AddPoly([.. points.Select(point => new SKPoint(width - point.X, point.Y))], true);
+            builder.AddPoly(points, close: true);
+            builder.AddPoly([.. points.Select(point => new SKPoint(width - point.X, point.Y))], close: true);
         }
     }
 }

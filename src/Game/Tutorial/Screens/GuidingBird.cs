@@ -41,7 +41,7 @@ sealed class GuidingBird : Node
             progress = (float)Math.Clamp((time - PauseTime) / DragTime, 0, 1);
             isFlying = progress is > 0 and < 1;
         }
-        var eased = progress * progress * (3 - 2 * progress);
+        var eased = Ease.SmoothStep(progress);
         CanvasPosition = Vector2.Lerp(start, end, eased) + new Vector2(0, FlightHeight * MathF.Sin(MathF.PI * eased));
         sitting.Active = !isFlying;
         flying.Active = isFlying;

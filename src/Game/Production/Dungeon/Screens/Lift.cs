@@ -36,8 +36,7 @@ sealed class Lift : Node
         var time = Stage!.Loop.Time % (2 * (RideTime + RestTime));
         var isGoingUp = time > RideTime + RestTime;
         var progress = (float)Math.Clamp((time - (isGoingUp ? RideTime + RestTime : 0)) / RideTime, 0, 1);
-        // Starts and stops smoothly.
-        progress = progress * progress * (3 - 2 * progress);
+        progress = Ease.SmoothStep(progress);
         var newDepth = TravelDistance * (isGoingUp ? 1 - progress : progress);
         if (newDepth == depth)
             return;
