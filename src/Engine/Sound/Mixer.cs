@@ -95,7 +95,7 @@ sealed class Mixer
         float loudness;
         float fade;
         float fadeTarget;
-        float fadeStep;
+        float fadePerFrame;
         float level;
         float left, right;
 
@@ -116,15 +116,15 @@ sealed class Mixer
         public void FadeTo(float target, float seconds)
         {
             fadeTarget = target;
-            fadeStep = seconds > 0 ? 1 / (seconds * SoundClip.SampleRate) : 1;
+            fadePerFrame = seconds > 0 ? 1 / (seconds * SoundClip.SampleRate) : 1;
         }
 
         public void AddTo(Span<float> output, Span<float> buffer)
         {
             var frames = output.Length / 2;
             fade = fade < fadeTarget
-                ? Math.Min(fadeTarget, fade + fadeStep * frames)
-                : Math.Max(fadeTarget, fade - fadeStep * frames);
+                ? Math.Min(fadeTarget, fade + fadePerFrame * frames)
+                : Math.Max(fadeTarget, fade - fadePerFrame * frames);
             var nextLevel = fade * loudness * group.Loudness;
             var levelStep = (nextLevel - level) / frames;
 

@@ -11,6 +11,9 @@ sealed class Reverb(float loudness, float time)
     const int RightSideDelay = 23;
     const float Damping = 0.35f;
 
+    /// <summary>-60 decibels, at which an echo counts as faded out.</summary>
+    const float Silence = 0.001f;
+
     readonly Side left = new(0, time);
     readonly Side right = new(RightSideDelay, time);
 
@@ -54,7 +57,7 @@ sealed class Reverb(float loudness, float time)
     sealed class EchoLine(int length, float time)
     {
         readonly float[] buffer = new float[length];
-        readonly float feedback = MathF.Pow(0.001f, length / (time * SoundClip.SampleRate));
+        readonly float feedback = MathF.Pow(Silence, length / (time * SoundClip.SampleRate));
         int position;
         float damped;
 

@@ -6,7 +6,7 @@ sealed class SoundClip(short[] samples)
     /// <summary>Frames per second of everything that the engine renders and mixes.</summary>
     public const int SampleRate = 44100;
 
-    /// <summary>Seconds after the last step in which notes and reverb fade out.</summary>
+    /// <summary>Seconds for notes and reverb to fade out after the last step.</summary>
     const int TailTime = 4;
 
     /// <summary>Samples up to this level can't be heard. They are cut off at the end.</summary>
@@ -24,8 +24,8 @@ sealed class SoundClip(short[] samples)
         var output = new float[(sound.Frames + TailTime * SampleRate) * 2];
         sound.Read(output);
 
-        var length = output.AsSpan().LastIndexOfAnyExceptInRange(-Silence, Silence) / 2 * 2 + 2;
+        var frames = output.AsSpan().LastIndexOfAnyExceptInRange(-Silence, Silence) / 2 + 1;
         var peak = Math.Max(1, output.Max(Math.Abs));
-        return new([.. output.Take(length).Select(sample => (short)(sample * short.MaxValue / peak))]);
+        return new([.. output.Take(frames * 2).Select(sample => (short)(sample * short.MaxValue / peak))]);
     }
 }

@@ -69,8 +69,11 @@ sealed class SoundReader(SoundLibrary library, string fileName)
             case "tone":
                 if (!Enum.TryParse<Waveform>(GetWord(words, 1), ignoreCase: true, out var waveform))
                     throw new FormatException($"there is no waveform \"{words[1]}\"");
-                instrument.Tones.Add(
-                    new(waveform, ParseNumber(words, 2, 1), ToLinear(ParseNumber(words, 3, 0)), ParseNumber(words, 4, 1)));
+                instrument.Tones.Add(new(
+                    waveform,
+                    FrequencyFactor: ParseNumber(words, 2, defaultValue: 1),
+                    Loudness: ToLinear(ParseNumber(words, 3, defaultValue: 0)),
+                    DecayFactor: ParseNumber(words, 4, defaultValue: 1)));
                 break;
             case "envelope":
                 instrument.Attack = ParseTime(words, 1);
@@ -92,9 +95,9 @@ sealed class SoundReader(SoundLibrary library, string fileName)
                 break;
             case "lowpass":
                 instrument.LowPassFrom = ParseNumber(words, 1);
-                instrument.LowPassTo = ParseNumber(words, 2, instrument.LowPassFrom);
-                instrument.LowPassTime = ParseNumber(words, 3, 0.1f);
-                instrument.Resonance = ParseNumber(words, 4, 0);
+                instrument.LowPassTo = ParseNumber(words, 2, defaultValue: instrument.LowPassFrom);
+                instrument.LowPassTime = ParseNumber(words, 3, defaultValue: 0.1f);
+                instrument.Resonance = ParseNumber(words, 4, defaultValue: 0);
                 break;
             case "highpass":
                 instrument.HighPass = ParseNumber(words, 1);
@@ -126,7 +129,7 @@ sealed class SoundReader(SoundLibrary library, string fileName)
                 break;
             case "vary":
                 sound.PitchVariation = ParseNumber(words, 1);
-                sound.LoudnessVariation = ParseNumber(words, 2, 0);
+                sound.LoudnessVariation = ParseNumber(words, 2, defaultValue: 0);
                 break;
             case "pause":
                 sound.MinInterval = ParseTime(words, 1);

@@ -69,11 +69,12 @@ sealed class StreamedSound : ISampleProvider
                 if (!instruments.TryGetValue(track.Instrument, out var instrument))
                     throw new FormatException($"there is no instrument \"{track.Instrument}\"");
 
-                // As loud in the middle as at the sides.
+                // As loud in the middle as at the sides (constant power).
                 var angle = (track.Pan + 1) * MathF.PI / 4;
                 foreach (var note in line.Notes)
                 {
                     var delay = script.TimingVariation * random.Value();
+                    // In the middle the cosine and sine of the angle are 1/√2. The factor √2 makes them 1.
                     var loudness = note.Loudness * track.Loudness * script.Loudness * MathF.Sqrt(2);
                     // Human players aren't equally loud all the time either.
                     if (script.TimingVariation > 0)

@@ -40,8 +40,8 @@ public static class ControlCheck
                 continue;
             // A list scrolls its content into view in its own direction only.
             var area = list.GetCanvasBounds(list.Bounds.Min, list.Bounds.Max);
-            var (scrollsHorizontally, scrollsVertically) = (list.Direction != ScrollDirection.Vertical, list.Direction != ScrollDirection.Horizontal);
-            if (FindSide(visibleArea, area, !scrollsHorizontally, !scrollsVertically) is { } cut)
+            var (checksX, checksY) = (list.Direction == ScrollDirection.Vertical, list.Direction == ScrollDirection.Horizontal);
+            if (FindSide(visibleArea, area, checksX, checksY) is { } cut)
                 return $"is cut off by its {list.Name}, {cut}";
             visibleArea = new(Vector2.Max(visibleArea.Min, area.Min), Vector2.Min(visibleArea.Max, area.Max));
             if (visibleArea.Size.X <= 0 || visibleArea.Size.Y <= 0)

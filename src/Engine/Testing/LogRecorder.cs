@@ -8,13 +8,13 @@ namespace Engine;
 /// </summary>
 public sealed class LogRecorder : IDisposable
 {
-    static readonly AsyncLocal<LogRecorder?> listener = new();
+    static readonly AsyncLocal<LogRecorder?> current = new();
 
     readonly ConcurrentQueue<LogLine> lines = new();
 
     public LogRecorder()
     {
-        listener.Value = this;
+        current.Value = this;
         Log.Written += Record;
     }
 
@@ -24,7 +24,7 @@ public sealed class LogRecorder : IDisposable
 
     void Record(LogLine line)
     {
-        if (listener.Value == this)
+        if (current.Value == this)
             lines.Enqueue(line);
     }
 }

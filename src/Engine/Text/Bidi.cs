@@ -138,7 +138,10 @@ static class Bidi
         }
     }
 
-    /// <summary>Characters without a direction take that of their neighbours if these agree, otherwise that of the paragraph.</summary>
+    /// <summary>
+    /// Characters without a direction take that of their neighbours if these agree, otherwise that of the paragraph. Numbers count as
+    /// right-to-left.
+    /// </summary>
     static void ResolveNeutrals(Span<Kind> kinds, Kind paragraph)
     {
         var before = paragraph;

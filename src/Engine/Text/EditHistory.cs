@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>The steps for undo and redo. Letters typed one after the other are one step.</summary>
 sealed class EditHistory
 {
-    const int MaxEntries = 200;
+    const int MaxSteps = 200;
 
     readonly List<Step> undoSteps = [];
     readonly Stack<Step> redoSteps = new();
@@ -18,7 +18,7 @@ sealed class EditHistory
             return;
         isTyping = typing;
         undoSteps.Add(previous);
-        if (undoSteps.Count > MaxEntries)
+        if (undoSteps.Count > MaxSteps)
             undoSteps.RemoveAt(0);
     }
 

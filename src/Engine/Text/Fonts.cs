@@ -32,6 +32,7 @@ public static class Fonts
     internal static FontFace Find(string family, int weight, bool italic) =>
         matches.GetOrAdd((family, weight, italic), static key =>
         {
+            // The family name of a face may include its weight, as in "Open Sans ExtraBold".
             // A face that is wrongly upright or italic counts like one whose weight is off by 50.
             var shippedFace = shipped.Value
                 .Where(face => face.Typeface.FamilyName.StartsWith(key.Family, StringComparison.OrdinalIgnoreCase))

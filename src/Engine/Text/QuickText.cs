@@ -46,17 +46,11 @@ public sealed class QuickText
             VerticalAlignment.Middle => box.MidY + face.CapHeight * style.Size / 2,
             _ => box.Bottom - face.Descent * style.Size,
         };
-        var material = style.Material;
+        var outline = style.Material;
         var textColor = color ?? style.Color;
         alpha *= textColor.Alpha / 255f;
-        var pen = material.HasOutline ? TextPaints.Pen(material.OutlineWidth) : TextPaints.Fill;
-        if (material.HasShadow)
-        {
-            var (x, y) = (left + material.ShadowOffset.X, baseline + material.ShadowOffset.Y);
-            Paint(canvas, text, x, y, pen, material.ShadowColor.MultiplyAlpha(alpha));
-        }
-        if (material.HasOutline)
-            Paint(canvas, text, left, baseline, pen, TextPaints.GetOutlineColor(material, alpha));
+        if (outline.HasOutline)
+            Paint(canvas, text, left, baseline, TextPaints.Pen(outline.OutlineWidth), TextPaints.GetOutlineColor(outline, alpha));
         Paint(canvas, text, left, baseline, TextPaints.Fill, textColor.WithAlpha(255).MultiplyAlpha(alpha));
     }
 

@@ -108,6 +108,7 @@ sealed class ShapedText
                 continue;
             }
             var next = CreateRun(i, length, span, family, run);
+            // The run is still empty.
             if (i == run.Start)
             {
                 run = next;

@@ -53,7 +53,7 @@ public sealed class TextLayout
     public void Paint(SKCanvas canvas, SKColor? color = null, float alpha = 1) =>
         Placed.Painter.Paint(canvas, color ?? style.Color, alpha);
 
-    /// <summary>Paints each character in its own colour, without a shadow. For texts that appear bit by bit, because no character moves.</summary>
+    /// <summary>Paints each character in its own colour. For texts that appear bit by bit, because no character moves.</summary>
     public void Paint(SKCanvas canvas, CharacterColor colors, SKColor? color = null) =>
         Placed.Painter.Paint(canvas, colors, color ?? style.Color);
 

@@ -9,19 +9,19 @@ sealed class TextPainter
     readonly PlacedCluster[] clusters;
     readonly ushort[] glyphs;
     readonly SKPoint[] points;
-    readonly TextMaterial material;
+    readonly TextMaterial outline;
     readonly float outlineWidth;
     readonly Layer[] layers;
     readonly PlacedCluster[] sprites;
     Layer[]? characterLayers;
 
     public TextPainter(
-        PlacedCluster[] clusters, ushort[] glyphs, SKPoint[] points, TextMaterial material, float outlineWidth)
+        PlacedCluster[] clusters, ushort[] glyphs, SKPoint[] points, TextMaterial outline, float outlineWidth)
     {
         this.clusters = clusters;
         this.glyphs = glyphs;
         this.points = points;
-        this.material = material;
+        this.outline = outline;
         this.outlineWidth = outlineWidth;
         // Most texts have one colour and need no groups.
         var hasOneColor = Array.TrueForAll(clusters, cluster => cluster.Color == clusters[0].Color);
@@ -33,20 +33,11 @@ sealed class TextPainter
 
     public void Paint(SKCanvas canvas, SKColor color, float alpha)
     {
-        if (material.HasShadow)
-        {
-            var paint = material.HasOutline ? TextPaints.Pen(outlineWidth) : TextPaints.Fill;
-            canvas.Save();
-            canvas.Translate(material.ShadowOffset.X, material.ShadowOffset.Y);
-            foreach (var layer in layers)
-                layer.Draw(canvas, paint, material.ShadowColor.MultiplyAlpha(layer.Opacity(color) * alpha));
-            canvas.Restore();
-        }
-        if (material.HasOutline)
+        if (outline.HasOutline)
         {
             var pen = TextPaints.Pen(outlineWidth);
             foreach (var layer in layers)
-                layer.Draw(canvas, pen, TextPaints.GetOutlineColor(material, layer.Opacity(color) * alpha));
+                layer.Draw(canvas, pen, TextPaints.GetOutlineColor(outline, layer.Opacity(color) * alpha));
         }
         foreach (var layer in layers)
             layer.Draw(canvas, TextPaints.Fill, (layer.Color ?? color).MultiplyAlpha(alpha));
@@ -57,13 +48,13 @@ sealed class TextPainter
     public void Paint(SKCanvas canvas, CharacterColor colors, SKColor color)
     {
         characterLayers ??= [.. clusters.Select(cluster => CreateLayer([cluster]))];
-        if (material.HasOutline)
+        if (outline.HasOutline)
         {
             var pen = TextPaints.Pen(outlineWidth);
             foreach (var character in characterLayers)
             {
                 var alpha = colors(character.Index, character.Color ?? color).Alpha / 255f;
-                character.Draw(canvas, pen, TextPaints.GetOutlineColor(material, alpha));
+                character.Draw(canvas, pen, TextPaints.GetOutlineColor(outline, alpha));
             }
         }
         foreach (var character in characterLayers)

@@ -19,6 +19,10 @@ public class ScrollArea : Node
     const float LowestSpeed = 12;
 
     Vector2 offset;
+
+    /// <summary>Change of <see cref="Offset"/> in units per second.</summary>
+    Vector2 velocity;
+
     Vector2 previousLargestOffset;
     Vector2? target;
     Vector2 draggedInFrame;
@@ -91,21 +95,18 @@ public class ScrollArea : Node
     /// <summary>The offset that shows the end of the content.</summary>
     public Vector2 LargestOffset => Content is { } content ? Vector2.Max(Vector2.Zero, content.Size - Size) : Vector2.Zero;
 
-    /// <summary>Units per second.</summary>
-    public Vector2 Velocity { get; set; }
-
     public bool IsDragged { get; private set; }
 
     /// <summary>Whether the player can scroll now: not if all of the content is visible.</summary>
     public bool CanScroll => IsEnabled && LargestOffset * ScrollAxes != Vector2.Zero;
 
     /// <summary>Whether the content is being dragged or still moving.</summary>
-    public bool IsMoving => IsDragged || target is not null || Velocity != Vector2.Zero || Clamp(offset) != offset;
+    public bool IsMoving => IsDragged || target is not null || velocity != Vector2.Zero || Clamp(offset) != offset;
 
     /// <summary>Stops every movement at the current offset.</summary>
     public void Stop()
     {
-        Velocity = Vector2.Zero;
+        velocity = Vector2.Zero;
         target = null;
     }
 
@@ -123,7 +124,7 @@ public class ScrollArea : Node
         if (atOnce)
             Offset = offset;
         else
-            (Velocity, target) = (Vector2.Zero, Clamp(offset));
+            (velocity, target) = (Vector2.Zero, Clamp(offset));
     }
 
     /// <summary>Scrolls as little as needed to show a node of the content.</summary>
@@ -170,18 +171,18 @@ public class ScrollArea : Node
                 target = null;
             return;
         }
-        if (Velocity == Vector2.Zero && Clamp(offset) == offset)
+        if (velocity == Vector2.Zero && Clamp(offset) == offset)
             return;
-        var moved = offset + Velocity * seconds;
+        var moved = offset + velocity * seconds;
         var clamped = Clamp(moved);
         // Beyond an edge the content slows down quickly and comes back.
         var isBeyondEdge = moved != clamped;
-        Velocity *= MathF.Exp(-(isBeyondEdge ? GlideRate : Friction) * seconds);
-        if (Velocity.Length() < LowestSpeed)
-            Velocity = Vector2.Zero;
+        velocity *= MathF.Exp(-(isBeyondEdge ? GlideRate : Friction) * seconds);
+        if (velocity.Length() < LowestSpeed)
+            velocity = Vector2.Zero;
         if (isBeyondEdge)
             moved = Vector2.Lerp(moved, clamped, 1 - MathF.Exp(-GlideRate * seconds));
-        Move(Velocity == Vector2.Zero && Vector2.Distance(moved, clamped) < .5f ? clamped : moved);
+        Move(velocity == Vector2.Zero && Vector2.Distance(moved, clamped) < .5f ? clamped : moved);
     }
 
     protected override void OnDeactivated()
@@ -223,7 +224,7 @@ public class ScrollArea : Node
     {
         IsDragged = false;
         if (e.IsCanceled)
-            Velocity = Vector2.Zero;
+            velocity = Vector2.Zero;
     }
 
     protected override void OnLateUpdate()
@@ -231,7 +232,7 @@ public class ScrollArea : Node
         if (!IsDragged || Stage!.Loop.RealDeltaTime is not (> 0 and var seconds))
             return;
         // The smoothed speed of the drag becomes the inertia.
-        Velocity = Vector2.Lerp(Velocity, draggedInFrame / seconds, .4f);
+        velocity = Vector2.Lerp(velocity, draggedInFrame / seconds, .4f);
         draggedInFrame = Vector2.Zero;
     }
 
