@@ -50,7 +50,7 @@ public sealed class QuickText
         var textColor = color ?? style.Color;
         alpha *= textColor.Alpha / 255f;
         if (outline.HasOutline)
-            Paint(canvas, text, left, baseline, TextPaints.Pen(outline.OutlineWidth), TextPaints.GetOutlineColor(outline, alpha));
+            Paint(canvas, text, left, baseline, TextPaints.Pen(outline.Width), TextPaints.GetOutlineColor(outline, alpha));
         Paint(canvas, text, left, baseline, TextPaints.Fill, textColor.WithAlpha(255).MultiplyAlpha(alpha));
     }
 
