@@ -86,7 +86,9 @@ public abstract class DropDown : Button
                 OnHighlightChanged();
                 return true;
             case Key.Enter or Key.Space:
-                Select(HighlightedIndex);
+                // The key that opened the list may still be held.
+                if (!key.IsRepeat)
+                    Select(HighlightedIndex);
                 return true;
             case Key.Escape:
                 Close();

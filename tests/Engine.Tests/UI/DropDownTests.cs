@@ -42,6 +42,19 @@ public class DropDownTests
         Assert.Equal(1, pressesBehind);
     }
 
+    [Fact]
+    public void The_list_stays_open_while_the_key_that_opened_it_is_held()
+    {
+        using var stage = new TestStage();
+        var control = stage.Show(new Languages { Options = ["English", "Deutsch"] });
+        stage.Click(control);
+        stage.PressKey(Key.Escape);
+
+        stage.SendInput(new KeyDown(Key.Enter), new KeyDown(Key.Enter, IsRepeat: true));
+
+        Assert.True(control.IsOpen);
+    }
+
     sealed class Languages : DropDown
     {
         public Languages() => Size = new(300, 80);
