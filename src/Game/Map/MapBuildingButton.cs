@@ -196,6 +196,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
 
     void ShowDetail(string detail)
     {
+        // The gate shows its detail where other buttons show a price.
         gate?.Price = detail;
         sign.Detail = detail;
     }

@@ -1,7 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// A button at the edge of the map with an icon, a title and the remaining time. While it is locked, a padlock replaces the icon.
+/// A button at the edge of the map with an icon, a title and a detail: the remaining time or, while it is locked, what unlocks it. A padlock
+/// then replaces the icon.
 /// </summary>
 sealed class MapPanel : Button
 {

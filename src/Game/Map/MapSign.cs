@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>The name of a house, with an optional second line in gold.</summary>
 sealed class MapSign : Stack
 {
-    static readonly SKColor open = new(0xff3d2d66);
+    static readonly SKColor unlockedColor = new(0xff3d2d66);
 
     readonly DynamicFont name;
     readonly DynamicFont detail;
@@ -49,6 +49,6 @@ sealed class MapSign : Stack
         var canvas = context.Canvas;
         var radius = MathF.Min(Size.Y / 2 - 3, 30);
         canvas.DrawShadow(3, 9, Size.X - 6, Size.Y - 3, radius);
-        canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, radius, IsLocked ? Palette.Ground : open);
+        canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, radius, IsLocked ? Palette.Ground : unlockedColor);
     }
 }

@@ -110,11 +110,11 @@ sealed class HousePicture : Node
         MapBuilding.MainRaid =>
         [
             CreateStill("mainraid_still"),
-            CreateGlow("red", new(0, 112), .7f, 1),
+            CreateGlow("red", new(0, 112), size: .7f, flame: 1),
             // On both sides of the gate's button.
-            CreateGlow("gold", new(-90, -44), 1.7f, 8),
-            CreateGlow("gold", new(90, -44), 1.7f, 9),
-            CreateMoving("mainraid_eyes", static (canvas, time) => Blink(canvas, time, 6.3f, -214)),
+            CreateGlow("gold", new(-90, -44), size: 1.7f, flame: 8),
+            CreateGlow("gold", new(90, -44), size: 1.7f, flame: 9),
+            CreateMoving("mainraid_eyes", static (canvas, time) => Blink(canvas, time, interval: 6.3f, eyesY: -214)),
         ],
         MapBuilding.Tavern => [new Smoke { Position = new Vector2(32, 322) * scale, Scale = new(scale) }, CreateStill("tavern")],
         MapBuilding.DailySpin =>
@@ -129,13 +129,13 @@ sealed class HousePicture : Node
             CreateMoving("dungeon_eyes", static (canvas, time) =>
             {
                 canvas.Translate(5 * MathF.Round(MathF.Sin(time * .7f)), 0);
-                Blink(canvas, time, 4.1f, -84);
+                Blink(canvas, time, interval: 4.1f, eyesY: -84);
             }),
-            CreateGlow("gold", new(-112, 116), .62f, 2),
+            CreateGlow("gold", new(-112, 116), size: .62f, flame: 2),
         ],
         MapBuilding.EventRaid =>
         [
-            CreateGlow("violet", new(0, 160), 2.1f, 3),
+            CreateGlow("violet", new(0, 160), size: 2.1f, flame: 3),
             CreateStill("eventraid_still"),
             CreateMoving("eventraid_swirl", static (canvas, time) => canvas.RotateDegrees(time * -24 % 360, 0, -160)),
             CreateStill("eventraid_front"),
@@ -145,17 +145,17 @@ sealed class HousePicture : Node
             CreateStill("replicator_still"),
             // A width of 0 hides the sparks.
             CreateMoving("replicator_sparks", static (canvas, time) => canvas.Scale(MathF.Sin(time * 23) > .2f ? 1 : 0, 1)),
-            CreateGlow("gold", new(0, 332), .5f, 4),
+            CreateGlow("gold", new(0, 332), size: .5f, flame: 4),
         ],
         MapBuilding.Shop =>
         [
             CreateStill("shop_still"),
-            CreateMoving("shop_eyes", static (canvas, time) => Blink(canvas, time, 5.2f, -110)),
-            CreateGlow("gold", new(158, 154), .62f, 5),
+            CreateMoving("shop_eyes", static (canvas, time) => Blink(canvas, time, interval: 5.2f, eyesY: -110)),
+            CreateGlow("gold", new(158, 154), size: .62f, flame: 5),
         ],
         MapBuilding.Reset =>
         [
-            CreateGlow("green", new(0, 186), 1.8f, 6),
+            CreateGlow("green", new(0, 186), size: 1.8f, flame: 6),
             PictureVariant == 0
                 ? CreateStill("reset")
                 : new Cutout($"reset/altar-{PictureVariant}") { PinnedTo = Anchors.Center, LayoutScale = scale },
@@ -165,7 +165,7 @@ sealed class HousePicture : Node
             CreateStill("guild_still"),
             new Image(Emblem) { PinnedTo = Anchors.Center, Size = new(EmblemSize), Position = new Vector2(0, 180) * scale, LayoutScale = scale },
         ],
-        MapBuilding.Archive => [CreateStill("archive"), CreateGlow("gold", new(-108, 206), .62f, 7)],
+        MapBuilding.Archive => [CreateStill("archive"), CreateGlow("gold", new(-108, 206), size: .62f, flame: 7)],
         _ => [CreateStill(name)],
     };
 

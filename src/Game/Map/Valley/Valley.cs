@@ -37,17 +37,19 @@ sealed class Valley : WorldView
             new ValleyLayer("mountains", parallax: .15f, Mountains),
             new ValleyLayer("far_hills", parallax: .3f, FarHills),
             new ValleyLayer("near_hills", parallax: .6f, NearHills),
-            new FogLayer(.75f, FarFog, (60, 490, Thick), (960, 490, Thick), (1740, 490, Thick), (2560, 490, Thick), (3360, 490, Thick)),
+            new FogLayer(parallax: .75f, FarFog, (60, 490, Thick), (960, 490, Thick), (1740, 490, Thick), (2560, 490, Thick), (3360, 490, Thick)),
             new ValleyLayer("upper", parallax: 1, Upper),
             new Brook(Upper - 1, "M1779 452 C1789 505 1796 534 1820 580 C1852 630 1880 686 1892 740", count: 5, bridge: (555, 645)),
-            new FogLayer(1, UpperFog, (200, 560, Normal), (1010, 540, Thin), (1640, 556, Thin), (2240, 548, Thin), (2590, 548, Thin), (3300, 560, Normal)),
             new FogLayer(
-                1, LowerFog,
+                parallax: 1, UpperFog,
+                (200, 560, Normal), (1010, 540, Thin), (1640, 556, Thin), (2240, 548, Thin), (2590, 548, Thin), (3300, 560, Normal)),
+            new FogLayer(
+                parallax: 1, LowerFog,
                 (60, 806, Thick), (640, 776, Thick), (1240, 790, Thick), (1850, 776, Thick), (2450, 800, Thick), (3040, 776, Thick), (3420, 806, Thick)),
             new ValleyLayer("lower", parallax: 1, Lower),
             new Brook(Lower - 1, "M1918 742 C1940 800 1946 850 1948 892 C1948 960 1948 1010 1940 1076", count: 6, bridge: (885, 995)),
             new Lights(Lower - 2),
-            new FogLayer(1.05f, NearFog, (300, 1076, Normal), (1240, 1076, Thin), (2160, 1076, Normal), (3100, 1076, Thin)),
+            new FogLayer(parallax: 1.05f, NearFog, (300, 1076, Normal), (1240, 1076, Thin), (2160, 1076, Normal), (3100, 1076, Thin)),
             new ValleyLayer("foreground", parallax: 1.15f, Front, FrontWidth),
             Scrolling,
         ];

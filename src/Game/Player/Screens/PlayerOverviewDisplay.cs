@@ -41,7 +41,7 @@ public sealed partial class PlayerOverviewDisplay : Popup<PlayerOverviewDisplay.
         {
             Children = [guildEmblemDisplay, new Column(0) { Grow = 1, Align = Alignment.Stretch, Children = [guildNameDisplay, guildLevelDisplay] }],
         };
-        shopDude.PlaceBubble(60, 4);
+        shopDude.PlaceBubble(left: 60, top: 4);
         shopDude.Position = new(-64, -130);
         Content = new Row(40)
         {

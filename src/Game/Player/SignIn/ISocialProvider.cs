@@ -18,6 +18,7 @@ public interface ISocialProvider
     Task<string?> FindPicture(string userId);
 
     /// <summary>Raises an achievement to this percentage. It never decreases.</summary>
+    /// <param name="percent">Above 100 if the player has done more than required.</param>
     void SetAchievement(string uniqueId, int percent);
 
     void ShowAchievements();

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>An improvement. Its plate is green if the guild can pay for it.</summary>
+/// <summary>An improvement. The area behind its icon is green if the guild can pay for it.</summary>
 public sealed partial class GuildImprovementItemUI : View<GuildImprovementItemUI.VM>
 {
     static readonly SKColor payableColor = new(0xff3f7d3a);

@@ -6,6 +6,8 @@ public sealed partial class GuildMemberEntryUI : View<GuildMemberEntryUI.VM>
     /// <summary>Below this width, donations are shown under the name instead of beside it.</summary>
     const float Narrow = 760;
 
+    const float DonationsWidth = 190;
+
     static readonly SKColor background = new(0xff4b3358), adminBackground = new(0xff7a4a2c);
 
     readonly Image chair = new();
@@ -68,8 +70,8 @@ public sealed partial class GuildMemberEntryUI : View<GuildMemberEntryUI.VM>
         }
         if (donations.Active && !isNarrow)
         {
-            right -= 190;
-            Put(donations, right, 0, new(190, space.Y));
+            right -= DonationsWidth;
+            Put(donations, right, 0, new(DonationsWidth, space.Y));
             right -= 12;
         }
         var width = MathF.Max(0, right - left);

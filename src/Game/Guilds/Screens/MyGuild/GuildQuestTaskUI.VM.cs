@@ -5,7 +5,7 @@ public sealed partial class GuildQuestTaskUI
     /// <param name="rewardModifier">Factor for the reward.</param>
     public sealed class VM(GuildQuestTask task, GuildQuestService quests, float rewardModifier) : ViewModel
     {
-        /// <summary>Numbers from here on are shortened to 100k.</summary>
+        /// <summary>Numbers from here on are shortened, for example to 100k.</summary>
         const int MinShortenedNumber = 100_000;
 
         public string Name => Localizer.L($"{Key}_title");

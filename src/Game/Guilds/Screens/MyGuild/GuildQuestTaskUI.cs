@@ -9,7 +9,7 @@ public sealed partial class GuildQuestTaskUI : View<GuildQuestTaskUI.VM>
     static readonly EdgeInsets slices = new(40);
     static readonly string[] pins = ["pin", "pin_blue"];
 
-    readonly MyGuildQuestUI.VM quest;
+    readonly Avatars avatars;
     readonly Image paper = new() { Slices = slices };
     readonly Image pin = new() { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, 2) };
     readonly DynamicFont taskName = new(FontStyle.Value)
@@ -27,9 +27,9 @@ public sealed partial class GuildQuestTaskUI : View<GuildQuestTaskUI.VM>
     readonly Icon check = new("check", 150) { PinnedTo = Anchors.Bottom, Position = new(0, 34) };
     bool? wasClaimed;
 
-    public GuildQuestTaskUI(MyGuildQuestUI.VM quest)
+    public GuildQuestTaskUI(Avatars avatars)
     {
-        this.quest = quest;
+        this.avatars = avatars;
         Size = new(440, 352);
         paper.Fill();
         Children =
@@ -65,7 +65,7 @@ public sealed partial class GuildQuestTaskUI : View<GuildQuestTaskUI.VM>
         (taskName.Text, description.Text) = (viewModel.Name, viewModel.Description);
         (progress.Fraction, progress.Text) = (viewModel.Progress, viewModel.ScoreText);
         progress.Active = rewardRow.Active = !viewModel.WasClaimed;
-        reward.Setup(viewModel.RewardConfig, quest.Avatars, viewModel.GuildQuestRewardModifier);
+        reward.Setup(viewModel.RewardConfig, avatars, viewModel.GuildQuestRewardModifier);
         claim.Active = viewModel.IsClaimable;
         check.Active = viewModel.WasClaimed;
         if (viewModel.WasClaimed && wasClaimed == false && IsActiveInTree)

@@ -28,7 +28,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
     readonly SpeechBubble emptyNote;
     readonly LoadingSpinner loading = new() { PinnedTo = Anchors.Center };
     ObservableList<ChatMessage>? shownMessages;
-    bool isAutoScrollToBottomEnabled = true, areDatesOutdated;
+    bool isAutoScrollToBottomEnabled = true, haveMessagesChanged;
 
     /// <summary>
     /// The message in the middle of the view and its distance from the top of the list, both in the previous frame. Null unless the player has
@@ -117,8 +117,12 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
 
     protected override void OnUpdate()
     {
-        if (areDatesOutdated)
+        if (haveMessagesChanged)
+        {
+            haveMessagesChanged = false;
+            ShowEmptyNote(ViewModel.IsConnected, ViewModel.IsHistoryLoaded);
             UpdateDates();
+        }
         // Keep the text in place for a player who has scrolled up, when older messages are removed or the window's width changes the line breaks.
         if (anchor is var (line, offset) && !line.IsDestroyed && !isAutoScrollToBottomEnabled && OffsetOf(line) - offset is <= -1 or >= 1)
             scrollView.Shift(new(0, OffsetOf(line) - offset));
@@ -156,7 +160,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
         newMessages.OnAdded += OnMessageAdded;
         newMessages.OnRemoved += OnMessageRemoved;
         messages.Setup(newMessages);
-        (isAutoScrollToBottomEnabled, areDatesOutdated) = (true, true);
+        (isAutoScrollToBottomEnabled, haveMessagesChanged) = (true, true);
     }
 
     void Unsubscribe()
@@ -167,7 +171,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
 
     void OnMessageAdded(ChatMessage message, int index)
     {
-        areDatesOutdated = true;
+        haveMessagesChanged = true;
         // No sound for messages from the history.
         if (ViewModel.IsHistoryLoaded)
             Sounds.Play("Message");
@@ -175,7 +179,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
             scrollToBottomAlert.ActivateAlert();
     }
 
-    void OnMessageRemoved(ChatMessage message) => areDatesOutdated = true;
+    void OnMessageRemoved(ChatMessage message) => haveMessagesChanged = true;
 
     /// <summary>The message in the middle of the view.</summary>
     Node? FindMiddleMessage()
@@ -202,8 +206,6 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
 
     void UpdateDates()
     {
-        areDatesOutdated = false;
-        ShowEmptyNote(ViewModel.IsConnected, ViewModel.IsHistoryLoaded);
         DateTime? day = null;
         foreach (var line in messages.Entries)
         {

@@ -42,7 +42,7 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
     public MyGuildQuestUI()
     {
         this.Fill();
-        taskList = new(() => new(ViewModel));
+        taskList = new(() => new(ViewModel.Avatars));
         var list = new ScrollArea
         {
             Content = new Column(14)
@@ -121,7 +121,7 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
             }),
         ];
         Observe(vm => ShowGuild(vm.Guild));
-        Observe(vm => ShowTasks(vm.TaskVMs));
+        Observe(vm => ShowQuest(vm.TaskVMs));
         Observe(vm => UpdateOverlay(vm.ShowNewMemberOverlay));
         Observe(vm => cooldownText.Text = vm.CooldownTimerText);
     }
@@ -184,7 +184,7 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
             helper.Figure.ChangeLook(Figures.Find(minion.Name, minion.EvolutionLevel));
     }
 
-    void ShowTasks(IReadOnlyList<GuildQuestTaskUI.VM> tasks)
+    void ShowQuest(IReadOnlyList<GuildQuestTaskUI.VM> tasks)
     {
         taskList.Setup(tasks);
         var (isCompleted, canCollect) = (ViewModel.IsCompleted, ViewModel.ShowCollectQuestRewardButton);

@@ -25,7 +25,7 @@ public sealed partial class MyGuildUI : View<MyGuildUI.VM>
     readonly View[] rooms;
     readonly Backdrop[] backdrops;
     readonly GuildRoomMenu menu;
-    readonly Node open;
+    readonly Node roomArea;
     readonly TopBar topBar;
     GuildRoom shownRoom;
 
@@ -41,11 +41,11 @@ public sealed partial class MyGuildUI : View<MyGuildUI.VM>
             .. backdrops,
             (topBar = new TopBar(back: () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsCoveredByCurrencyBar = true }),
             (menu = new GuildRoomMenu(room => ViewModel.Show(room))),
-            (open = new Node { Children = rooms }),
+            (roomArea = new Node { Children = rooms }),
         ];
         Observe(vm => menu.ShowEmblem(vm.Emblem));
         Observe(vm => menu.ShowAlerts(vm.IsQuestAlertVisible, vm.IsChatAlertVisible));
-        Observe(vm => Open(vm.Room));
+        Observe(vm => UpdateRooms(vm.Room));
     }
 
     public override void Setup(VM viewModel)
@@ -62,37 +62,37 @@ public sealed partial class MyGuildUI : View<MyGuildUI.VM>
     public override void Show()
     {
         base.Show();
-        Open(ViewModel.Room);
+        UpdateRooms(ViewModel.Room);
     }
 
     public override void Hide()
     {
         base.Hide();
-        Open(ViewModel.Room);
+        UpdateRooms(ViewModel.Room);
     }
 
     protected override void Arrange(Vector2 size)
     {
         var availableWidth = size.X - RoomLeft - RoomRight;
-        open.Size = new(MathF.Min(availableWidth, MaxRoomWidth), size.Y);
-        open.At(RoomLeft + (availableWidth - open.Size.X) / 2, 0);
+        roomArea.Size = new(MathF.Min(availableWidth, MaxRoomWidth), size.Y);
+        roomArea.At(RoomLeft + (availableWidth - roomArea.Size.X) / 2, 0);
         menu.At(26, 108);
         base.Arrange(size);
     }
 
-    void Open(GuildRoom room)
+    void UpdateRooms(GuildRoom openRoom)
     {
         var isVisible = Visibility == VisibilityState.Visible;
         foreach (var (index, view) in rooms.Index())
         {
-            backdrops[index].Active = index == (int)room;
-            view.UpdateVisibility(isVisible && index == (int)room);
+            backdrops[index].Active = index == (int)openRoom;
+            view.UpdateVisibility(isVisible && index == (int)openRoom);
         }
-        topBar.Label.SetLocalizationKey(looks[(int)room].TitleKey);
-        menu.Open(room);
-        if (isVisible && room != shownRoom)
-            SlideIn(rooms[(int)room], room > shownRoom ? -SlideDistance : SlideDistance);
-        shownRoom = room;
+        topBar.Label.SetLocalizationKey(looks[(int)openRoom].TitleKey);
+        menu.Open(openRoom);
+        if (isVisible && openRoom != shownRoom)
+            SlideIn(rooms[(int)openRoom], openRoom > shownRoom ? -SlideDistance : SlideDistance);
+        shownRoom = openRoom;
     }
 
     /// <summary>From above or below, as the rooms are arranged in the house.</summary>

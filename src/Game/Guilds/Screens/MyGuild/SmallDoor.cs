@@ -14,7 +14,7 @@ sealed class SmallDoor : Node
     /// <summary>The moving parts, drawn around the centre of the eyeball.</summary>
     sealed class Eye : Node
     {
-        /// <summary>How far the iris moves, and the distance of the pointer from which on it moves that far.</summary>
+        /// <summary>The largest movement of the iris, and the distance of the pointer at which it is reached.</summary>
         const float Reach = 20, FullReachDistance = 400;
 
         /// <summary>Seconds.</summary>
