@@ -17,7 +17,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
     readonly TextButton? gate;
     bool? wasUnlocked;
 
-    /// <summary>The picture changes to this variant in the middle of an animation.</summary>
+    /// <summary>The picture changes to this variant in the middle of an animation. Null until the first one is set.</summary>
     int? variant;
     Sequence? variantAnimation;
 

@@ -8,7 +8,7 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
 
     const float SideWidth = 600, NarrowSideWidth = 430, GateWidth = 980, SquadButtonSize = 108, Narrow = 1300;
 
-    readonly Node open = new();
+    readonly Node unlocked = new();
     readonly Node locked;
     readonly LoadingSpinner unknown = new() { PinnedTo = Anchors.Center };
     readonly BossGate gate = new();
@@ -104,7 +104,7 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
                 },
             ],
         };
-        open.Children = [gate, bench, side = new Column(24) { Align = Alignment.Stretch, Children = [note, members] }];
+        unlocked.Children = [gate, bench, side = new Column(24) { Align = Alignment.Stretch, Children = [note, members] }];
         locked = new Node
         {
             Size = new(960, 900),
@@ -121,7 +121,7 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
                 }.At(510, 470)),
             ],
         };
-        Children = [open, locked, unknown];
+        Children = [unlocked, locked, unknown];
         Observe(vm => Show(vm.State, vm.Boss));
         Binding.Register(nameof(VM.WonFights), ShowProgress);
         Observe(vm => waitText.Text = vm.WaitText);
@@ -143,8 +143,8 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
 
     protected override void Arrange(Vector2 space)
     {
-        open.Size = space;
-        open.At(0, 0);
+        unlocked.Size = space;
+        unlocked.At(0, 0);
         var isNarrow = space.X < Narrow;
         var sideWidth = isNarrow ? NarrowSideWidth : SideWidth;
         skipDescription.Active = ticketDescription.Active = !isNarrow;
@@ -166,7 +166,7 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
 
     void Show(BossState state, BossConfig<ActionConfig>? boss)
     {
-        (open.Active, locked.Active, unknown.Active) = (boss is not null, state == BossState.Locked, state == BossState.Unknown);
+        (unlocked.Active, locked.Active, unknown.Active) = (boss is not null, state == BossState.Locked, state == BossState.Unknown);
         (waiting.Active, wantedPoster.Active) = (state == BossState.Waiting, state != BossState.Waiting);
         fight.IsEnabled = ViewModel.CanStart;
         defeated.Active = state == BossState.Beaten;
