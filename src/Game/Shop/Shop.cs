@@ -111,6 +111,7 @@ public sealed partial class Shop : ViewModel
         });
     }
 
+    /// <summary>Delivers an item that has been paid for.</summary>
     void onPurchase(IShopItem item)
     {
         rewards.Enqueue(item.Item, item.BonusItems, forceReward: false, item.ApplyResetGoldBonus);

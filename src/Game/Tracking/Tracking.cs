@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Watches the player's progress for milestones and sends them to the analytics service, as long as the player agrees. One-time milestones
-/// reached before that are sent afterwards.
+/// Watches the player's progress for milestones and sends them to the analytics service, as long as the player agrees. Arena leagues, and the
+/// first guild, guild quest and donation, are sent later if the player reached them before agreeing.
 /// </summary>
 public sealed class Tracking : Model
 {
@@ -92,7 +92,7 @@ public sealed class Tracking : Model
         tracker = null;
     }
 
-    /// <summary>Sends milestones that were reached while nothing was tracked.</summary>
+    /// <summary>Sends the leagues and guild milestones that were reached while nothing was tracked.</summary>
     public void Validate()
     {
         TrackLeagues();

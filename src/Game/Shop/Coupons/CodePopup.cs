@@ -3,20 +3,20 @@ namespace Brindlefog;
 /// <summary>A popup to type a code, with the shopkeeper beside it.</summary>
 public abstract class CodePopup<VM> : View<VM> where VM : CodePopupVM
 {
-    readonly ShopDude dude = new(720);
+    readonly ShopDude dude = new(width: 720);
     readonly PopupFrame frame;
     readonly TextField inputField;
     readonly DynamicFont invitation = new(FontStyle.Description) { Horizontal = HorizontalAlignment.Center };
     readonly DynamicFont message = new(FontStyle.Description) { Horizontal = HorizontalAlignment.Center, MaxSize = new(980, float.PositiveInfinity) };
     readonly TextButton confirm;
 
-    protected CodePopup(string title)
+    protected CodePopup(string titleKey)
     {
         Layer = Layers.Popups;
         dude.PlaceBubble(70, 60);
         inputField = new TextField(changed: text => ViewModel.InputText = text) { Size = new(620, 124), Submitted = _ => Confirm() };
         inputField.Style = inputField.Style with { Size = 52 };
-        frame = new PopupFrame(title, close: () => ViewModel.Close()) { HasLantern = false, Size = new(1180, 720) };
+        frame = new PopupFrame(titleKey, close: () => ViewModel.Close()) { HasLantern = false, Size = new(1180, 720) };
         frame.Add(new PopupViewTransition { EnterDuration = .25, ExitDuration = .15 });
         frame.Content = new Column(14)
         {

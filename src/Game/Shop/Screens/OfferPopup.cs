@@ -10,7 +10,7 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
 
     static readonly Vector2 tileArea = new(590, 178);
 
-    readonly ShopDude dude = new(740);
+    readonly ShopDude dude = new(width: 740);
     readonly PopupFrame frame;
     readonly PackagePicture picture = new(330) { Pivot = new(.5f, PackagePicture.Ground) };
     readonly DynamicFont nameText = new(FontStyle.Title2) { Color = Palette.Gold, Horizontal = HorizontalAlignment.Left, Shrinks = true, Size = new(560, 64) };
@@ -35,7 +35,7 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
         nameText.Active = titleKey.Length > 0;
         frame = new PopupFrame(titleKey, close: () => ViewModel.Close()) { HasLantern = false, Size = new(1180, 720) };
         frame.Add(new PopupViewTransition { EnterDuration = .25, ExitDuration = .15 });
-        price = new PriceButton(62, () => ViewModel.Purchase()) { Color = ButtonColor.Gold, Size = new(368, 140) };
+        price = new PriceButton(textSize: 62, () => ViewModel.Purchase()) { Color = ButtonColor.Gold, Size = new(368, 140) };
         frame.Content = new Node
         {
             Size = new(1100, 580),
@@ -87,7 +87,8 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
         price.Setup(offer);
         PackageTile[] newTiles = [.. offer.Contents.Concat(offer.Bonuses).Select(content => new PackageTile(content))];
         tiles.Children = newTiles;
-        tiles.LayoutScale = MathF.Min(1, tileArea.X / (newTiles.Length * (PackageTile.DefaultWidth + TileGap) - TileGap));
+        var unscaledWidth = newTiles.Length * (PackageTile.DefaultWidth + TileGap) - TileGap;
+        tiles.LayoutScale = MathF.Min(1, tileArea.X / unscaledWidth);
         tiles.Size = tileArea / tiles.LayoutScale;
         if (!IsActiveInTree)
             return;

@@ -34,7 +34,7 @@ public sealed partial class ShopItemUI : View<ShopItemUI.VM>
             bonuses.At(20, 150),
             contents.At(17, 198),
             nameText.At(17, 244),
-            (price = new PriceButton(44, () => ViewModel.Purchase()) { Size = new(270, 84) }).At(22, 288),
+            (price = new PriceButton(textSize: 44, () => ViewModel.Purchase()) { Size = new(270, 84) }).At(22, 288),
             badge.At(-17, -15),
             exclusive.At(-10, 14),
             resetBadge.At(27, 23),
@@ -73,9 +73,10 @@ public sealed partial class ShopItemUI : View<ShopItemUI.VM>
         resetText.Text = viewModel.ResetGoldBoostText;
     }
 
-    static DynamicFont CreateLine(float size) => new(FontStyle.Digits)
+    static DynamicFont CreateLine(float fontSize) => new(FontStyle.Digits)
     {
-        FontSize = size, Shrinks = true, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle, Size = new(280, 46), IgnoresPointer = true,
+        FontSize = fontSize, Shrinks = true, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle,
+        Size = new(280, 46), IgnoresPointer = true,
     };
 
     void Highlight(bool isHighlighted)

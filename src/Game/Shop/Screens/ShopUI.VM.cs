@@ -68,7 +68,7 @@ public sealed partial class ShopUI
         /// <summary>Shown here, because the currency bar has no trophies.</summary>
         public string Trophies { get; private set => setProperty(ref field, value); } = "";
 
-        // Each returns whether another tab was open before.
+        // Each returns whether it has changed the tab. It does nothing if "show" is false.
 
         public bool ShowPremiumCurrencyTab(bool show) => show && Open(Tab.Premium);
 

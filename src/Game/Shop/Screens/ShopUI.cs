@@ -112,7 +112,7 @@ public sealed partial class ShopUI : View<ShopUI.VM>
 
     void Open(Tab selected)
     {
-        // Opening or closing a button again would reset its hover color.
+        // Opening or closing a button again would reset its hover colour.
         foreach (var (tab, tabButton) in tabButtons)
             if (tabButton.IsOpen != (tab == selected))
                 tabButton.IsOpen = tab == selected;

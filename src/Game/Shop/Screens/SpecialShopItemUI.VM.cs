@@ -15,6 +15,7 @@ public sealed partial class SpecialShopItemUI
 
         public string Discount => offer.Discount > 0 ? Stringonicer.MakePercentString(-offer.Discount) : "";
 
+        /// <summary>Whether it is marked "Only here" in place of a discount.</summary>
         public bool IsExclusive => offer.Discount <= 0;
 
         public ShopItemTimerUI.VM TimerUIViewModel { get; } = new(offer);

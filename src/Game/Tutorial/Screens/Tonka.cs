@@ -105,8 +105,8 @@ sealed class Tonka : Node
         bubble.IsVisible = loweredFraction < .3f && bubble.Label.Text.Length > 0;
     }
 
-    /// <summary>Hides all other speech bubbles while he is there, because players can't follow two at a time.</summary>
-    public void Interrupt(Views screens)
+    /// <summary>Other speech bubbles stay hidden while he is there, because players can't follow two at a time.</summary>
+    public void HideOtherBubbles(Views screens)
     {
         if (!Active || Stage!.Loop.RealTime - searchedAt < SearchInterval)
             return;

@@ -111,7 +111,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         spotlight.IsDark = isShown && !ViewModel.IsInvisible && !IsChoice;
         settings.Active = isShown && ViewModel.IsWelcome;
         tonka.UpdatePlacement(isShown && !config.HideCharacter, Size, target, goal, () => targets.FindImportantAreas(screens), ContinuesOnAnyClick);
-        tonka.Interrupt(screens);
+        tonka.HideOtherBubbles(screens);
         ShowBird(target, goal, isShown);
     }
 
@@ -136,6 +136,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         ViewModel.Press();
     }
 
+    /// <summary>Finds the circle around a control, and scrolls to the control if necessary. The radius is 0 while it isn't there.</summary>
     Circle Locate(ScreenTarget? screenTarget)
     {
         if (screenTarget is null)

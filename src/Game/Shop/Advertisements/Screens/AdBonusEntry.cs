@@ -17,7 +17,6 @@ public sealed class AdBonusEntry : View<AdBonusEntry.VM>
 
     public sealed class VM(AdBonus boost) : ViewModel
     {
-        /// <summary>The name of an icon.</summary>
         public string IconName => boost.IconName;
 
         public string BonusText => Localizer.LocalizeFormatted(boost.ShortDescription, boost.BonusFactor);

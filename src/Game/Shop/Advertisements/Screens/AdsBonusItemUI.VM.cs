@@ -39,7 +39,6 @@ public sealed partial class AdsBonusItemUI
         /// <summary>False during ad-free time, when there is no need to pay for not watching.</summary>
         public bool HasToWatch { get; private set => setProperty(ref field, value); }
 
-        /// <summary>The name of an icon.</summary>
         public string IconName => boost.IconName;
 
         /// <summary>A localization key.</summary>

@@ -58,7 +58,6 @@ public sealed class AdsInfoItemUI : View<AdsInfoItemUI.VM>
             observe(boost, its => IsActive = its.IsActive);
         }
 
-        /// <summary>The name of an icon.</summary>
         public string IconName { get; }
 
         public string TimerText { get; private set => setProperty(ref field, value); } = "";

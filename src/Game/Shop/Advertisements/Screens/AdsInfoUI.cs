@@ -46,14 +46,14 @@ public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
     protected override void OnUpdate()
     {
         if (hasScreenChanged)
-            FindTopBar();
+            InspectScreen();
         PlaceCharms();
     }
 
     void OnScreenChanged(ViewModel _) => hasScreenChanged = true;
 
-    /// <summary>Finds the title bar of the visible screen, beside whose title the charms hang.</summary>
-    void FindTopBar()
+    /// <summary>Finds out what kind of screen is visible, and whether it has a title beside which the charms can hang.</summary>
+    void InspectScreen()
     {
         hasScreenChanged = false;
         var screens = views?.Children ?? [];
