@@ -56,6 +56,22 @@ public class ContentTests
     }
 
     [Fact]
+    public async Task A_changed_configuration_is_published_as_soon_as_a_deleted_data_folder_can_be_created_again()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows doesn't allow a file that is in use to be deleted or replaced.");
+        await using var server = await RunningServer.Start();
+        server.WriteContent("config/squadSize.json", "7");
+        Assert.Equal("1.0.1", await GetVersion(server));
+        server.WriteContent("config/squadSize.json", "8");
+        Directory.Delete(server.DataFolder, recursive: true);
+        File.WriteAllText(server.DataFolder, "A file with the name of the folder");
+        var key = (await server.ServiceSettings()).GetProperty("apiKey").GetString();
+        Assert.Equal(500, (await server.Stranger().Get($"/configuration/api/project/{key}/versions")).Status);
+        File.Delete(server.DataFolder);
+        Assert.Equal("1.0.2", await GetVersion(server));
+    }
+
+    [Fact]
     public async Task A_configuration_value_of_the_wrong_type_is_refused_and_its_path_is_logged()
     {
         await using var server = await RunningServer.Start();

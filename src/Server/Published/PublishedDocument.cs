@@ -33,35 +33,14 @@ sealed partial class PublishedDocument(
         await refreshLock.WaitAsync();
         try
         {
-            var files = ReadFiles();
-            var fingerprint = CreateFingerprint(files);
-            if (files.Count == 0 || (lastFingerprint is not null && fingerprint.AsSpan().SequenceEqual(lastFingerprint)))
-                return Latest;
-            lastFingerprint = fingerprint;
-
-            var document = join(Parse(files));
-            var text = JsonResponse.Serialize(document);
-            if (text.AsSpan().SequenceEqual(Latest.Text))
-                return Latest;
-            check?.Invoke(document);
-            Latest = await Publish(text);
-        }
-        catch (Exception exception) when (exception is JsonException or ArgumentException or IOException or UnauthorizedAccessException)
-        {
-            // An ArgumentException means that an object contains the same name twice.
-            LogUnreadable(kind, exception.Message);
-        }
-        catch (SqliteException)
-        {
-            // The files are valid, so the next request has to try again.
-            lastFingerprint = null;
-            throw;
+            if (JoinChangedFiles() is { } text)
+                Latest = await Publish(text);
+            return Latest;
         }
         finally
         {
             refreshLock.Release();
         }
-        return Latest;
     }
 
     public Edition? Find(int patch) => patch == Latest.Patch
@@ -75,15 +54,54 @@ sealed partial class PublishedDocument(
         return editions.Count > 0 ? editions : [Latest];
     }
 
-    Task<Edition> Publish(byte[] text)
+    /// <returns>The text of a new edition, or null if the files are unchanged or invalid.</returns>
+    byte[]? JoinChangedFiles()
+    {
+        try
+        {
+            var files = ReadFiles();
+            var fingerprint = CreateFingerprint(files);
+            if (files.Count == 0 || (lastFingerprint is not null && fingerprint.AsSpan().SequenceEqual(lastFingerprint)))
+                return null;
+            lastFingerprint = fingerprint;
+
+            var document = join(Parse(files));
+            var text = JsonResponse.Serialize(document);
+            if (text.AsSpan().SequenceEqual(Latest.Text))
+                return null;
+            check?.Invoke(document);
+            return text;
+        }
+        catch (Exception exception) when (exception is JsonException or ArgumentException or IOException or UnauthorizedAccessException)
+        {
+            // An ArgumentException means that an object contains the same name twice.
+            LogUnreadable(kind, exception.Message);
+            return null;
+        }
+    }
+
+    async Task<Edition> Publish(byte[] text)
     {
         var edition = new Edition(Latest.Patch + 1, time.GetUtcNow(), text);
-        return database.Write(db =>
+        try
         {
-            db.Execute($"INSERT INTO editions(kind, patch, changed, text) VALUES({kind}, {edition.Patch}, {edition.ChangedAt.ToUnixTimeMilliseconds()}, {text})");
-            db.Execute($"DELETE FROM editions WHERE kind = {kind} AND patch <= {edition.Patch - KeptEditions}");
+            await database.Write(db =>
+            {
+                // A write that was reported as failed may have left an edition with this number.
+                db.Execute($"""
+                    INSERT OR REPLACE INTO editions(kind, patch, changed, text)
+                    VALUES({kind}, {edition.Patch}, {edition.ChangedAt.ToUnixTimeMilliseconds()}, {text})
+                    """);
+                db.Execute($"DELETE FROM editions WHERE kind = {kind} AND patch <= {edition.Patch - KeptEditions}");
+            });
             return edition;
-        });
+        }
+        catch
+        {
+            // The files are valid, so the next request has to try again.
+            lastFingerprint = null;
+            throw;
+        }
     }
 
     SortedDictionary<string, byte[]> ReadFiles()
