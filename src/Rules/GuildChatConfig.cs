@@ -9,7 +9,7 @@ public sealed class GuildChatConfig(int observationTimeSpan, int maxMessages, in
 
     [JsonPropertyName("spamObservationTimeSpanInSeconds")] public int SpamObservationTimeSpanInSeconds { get; init; } = observationTimeSpan;
 
-    /// <summary>How many messages a member can have sent in this time and still send one more.</summary>
+    /// <summary>How many messages a member can have sent within the observation time and still send one more.</summary>
     [JsonPropertyName("maxAllowedMessagesInObservationTimeframe")] public int MaxAllowedMessagesInObservationTimeframe { get; init; } = maxMessages;
 
     [JsonPropertyName("spamBlockDurationInSeconds")] public int SpamBlockDurationInSeconds { get; init; } = blockDuration;

@@ -19,6 +19,7 @@ sealed partial class ErrorHandlingMiddleware(RequestDelegate next, ILogger<Error
         }
         catch (OperationCanceledException) when (http.RequestAborted.IsCancellationRequested)
         {
+            // The game has closed the connection, so there is nothing to answer or to log.
             return;
         }
         catch (ApiException exception)

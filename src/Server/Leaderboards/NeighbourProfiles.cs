@@ -80,7 +80,7 @@ sealed class NeighbourProfiles
         return new
         {
             ReachedNewMaxMainRaidLevel = stage,
-            CollectNewAvatar = Math.Min(45, 12 + (int)(level / 3)),
+            CollectNewAvatar = Math.Min(minions.Count, 12 + (int)(level / 3)),
             CompleteMainRaidBattle = fights,
             KiledMinion = fights * 6,
             CompletePVPBattle = (int)(level * 3) + (2 * wins),

@@ -111,14 +111,14 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
         }
     }
 
-    void SetArenaScores(Connection db, long id, Leaderboard leaderboard, double progress, DateTimeOffset now)
+    void SetArenaScores(Connection db, long board, Leaderboard leaderboard, double progress, DateTimeOffset now)
     {
         var season = new ArenaSeason(leaderboard.Start, count);
         var rules = configuration.Read<ArenaSection>("pvp") ?? new(Victory: 10, Defeat: 3);
         for (var index = 0; index < count; index++)
         {
             var (wins, losses) = season.Fights(index, progress);
-            Scores.Set(db, id, IdOf(index), season.League(index), (wins * rules.Victory) + (losses * rules.Defeat), now);
+            Scores.Set(db, board, IdOf(index), season.League(index), (wins * rules.Victory) + (losses * rules.Defeat), now);
         }
     }
 

@@ -61,6 +61,8 @@ sealed class NeighbourGuilds
                 db.Execute($"INSERT INTO purchases(guild, feature, purchased) VALUES({guild}, {bossFights}, {purchased})");
                 db.Execute($"UPDATE guilds SET fight = {beatenBosses} WHERE id = {guild}");
                 db.Execute($"UPDATE members SET total_wins = {beatenBosses} * (20 + abs(random()) % 40) WHERE guild = {guild}");
+
+                // Announced up to 40 hours ago, so that most bosses have already arrived.
                 GuildBosses.Unlock(db, rules, Guild.Get(db, guild), now.AddHours(-random.Next(40)));
             }
         }
@@ -145,7 +147,7 @@ sealed class NeighbourGuilds
     /// <summary>Adds a neighbour with a new first name: one without a guild, or else one from a guild that has enough members.</summary>
     static void AddNeighbour(Connection db, string guild, DateTimeOffset now)
     {
-        var names = db.All($"SELECT player FROM members WHERE guild = {guild}", row => row.GetInt32(0)).ConvertAll(player => GetFirstName(db, player));
+        var firstNames = db.All($"SELECT player FROM members WHERE guild = {guild}", row => row.GetInt32(0)).ConvertAll(player => GetFirstName(db, player));
         var candidates = db.All(
             $"""
             SELECT players.id FROM players LEFT JOIN members ON members.player = players.id
@@ -156,7 +158,7 @@ sealed class NeighbourGuilds
             ORDER BY guild IS NOT NULL, random()
             """,
             row => row.GetInt32(0));
-        var neighbour = candidates.Find(candidate => !names.Contains(GetFirstName(db, candidate)));
+        var neighbour = candidates.Find(candidate => !firstNames.Contains(GetFirstName(db, candidate)));
         if (neighbour == 0)
             return;
         Member.Remove(db, neighbour);

@@ -84,7 +84,7 @@ sealed class NeighbourTalk(NeighbourLines lines)
         lastReplies[guild] = now;
         var at = AddRandomDelay(now, 4, 20);
         // Only fills the placeholders of the line, such as the player's name.
-        var placeholders = new GuildEvent(guild, GuildEventKind.Joined, player, 0, now);
+        var placeholders = new GuildEvent(guild, GuildEventKind.Joined, player, Amount: 0, now);
         if (!TrySayOneOf(db, guild, speaker, lines.Replies[FindTopic(text)], placeholders, rules, at))
             Say(db, guild, speaker, "idle", guildEvent: null, rules, at);
     }

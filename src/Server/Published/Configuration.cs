@@ -87,7 +87,7 @@ sealed partial class Configuration(GameServerOptions options, Database database,
 
     JsonResponse GetDocument(string version)
     {
-        if (!Version.TryParse(version, out var requested) || publishedDocument.Find(requested.Build) is not { } edition)
+        if (!Version.TryParse(version, out var requested) || publishedDocument.Find(patch: requested.Build) is not { } edition)
             throw ApiException.NotFound("There is no such configuration.");
 
         return edition.Response ??= JsonResponse.Compressible(AddVersion(edition));

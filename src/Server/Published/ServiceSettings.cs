@@ -8,7 +8,7 @@ static class ServiceSettings
         routes.MapGet("/time", (TimeProvider time) =>
             JsonResponse.Of(new { timestamp = (time.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalMilliseconds }));
 
-        // There are no services for advertisements and analytics, but the game still reads their settings.
+        // The game still reads these settings, but its own ads need no ids, and zeros in "secret" mean that milestones aren't signed.
         var advertisements = new { id = "", rewardId = "", rewardTestId = "" };
         routes.MapGet("/config/tolvan", (ServerKeys keys) => JsonResponse.Of(new
         {

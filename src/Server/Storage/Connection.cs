@@ -41,8 +41,8 @@ sealed partial class Connection : IDisposable
     {
         get
         {
-            const int HasMoved = 20;
-            return ControlFile(sqlite.Handle!.DangerousGetHandle(), 0, HasMoved, out var hasMoved) == 0 && hasMoved != 0;
+            const int MainDatabase = 0, HasMoved = 20;
+            return ControlFile(sqlite.Handle!.DangerousGetHandle(), MainDatabase, HasMoved, out var hasMoved) == 0 && hasMoved != 0;
         }
     }
 
