@@ -46,10 +46,10 @@ public sealed class QuickText
             VerticalAlignment.Middle => box.MidY + face.CapHeight * style.Size / 2,
             _ => box.Bottom - face.Descent * style.Size,
         };
-        var outline = style.Material;
+        var outline = style.Outline;
         var textColor = color ?? style.Color;
         alpha *= textColor.Alpha / 255f;
-        if (outline.HasOutline)
+        if (outline.IsVisible)
             Paint(canvas, text, left, baseline, TextPaints.Pen(outline.Width), TextPaints.GetOutlineColor(outline, alpha));
         Paint(canvas, text, left, baseline, TextPaints.Fill, textColor.WithAlpha(255).MultiplyAlpha(alpha));
     }

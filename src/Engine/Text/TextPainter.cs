@@ -9,14 +9,14 @@ sealed class TextPainter
     readonly PlacedCluster[] clusters;
     readonly ushort[] glyphs;
     readonly SKPoint[] points;
-    readonly TextMaterial outline;
+    readonly TextOutline outline;
     readonly float outlineWidth;
     readonly Layer[] layers;
     readonly PlacedCluster[] sprites;
     Layer[]? characterLayers;
 
     public TextPainter(
-        PlacedCluster[] clusters, ushort[] glyphs, SKPoint[] points, TextMaterial outline, float outlineWidth)
+        PlacedCluster[] clusters, ushort[] glyphs, SKPoint[] points, TextOutline outline, float outlineWidth)
     {
         this.clusters = clusters;
         this.glyphs = glyphs;
@@ -33,7 +33,7 @@ sealed class TextPainter
 
     public void Paint(SKCanvas canvas, SKColor color, float alpha)
     {
-        if (outline.HasOutline)
+        if (outline.IsVisible)
         {
             var pen = TextPaints.Pen(outlineWidth);
             foreach (var layer in layers)
@@ -48,7 +48,7 @@ sealed class TextPainter
     public void Paint(SKCanvas canvas, CharacterColor colors, SKColor color)
     {
         characterLayers ??= [.. clusters.Select(cluster => CreateLayer([cluster]))];
-        if (outline.HasOutline)
+        if (outline.IsVisible)
         {
             var pen = TextPaints.Pen(outlineWidth);
             foreach (var character in characterLayers)

@@ -74,7 +74,7 @@ sealed class TextPainterBuilder(ShapedText shaped, TextStyle style, float size)
     }
 
     public TextPainter Build() =>
-        new([.. clusters], [.. glyphs], [.. points], style.Material, style.Material.Width * size / style.Size);
+        new([.. clusters], [.. glyphs], [.. points], style.Outline, style.Outline.Width * size / style.Size);
 
     static SKRect GetUnderline(float left, float width, float baseline, float size) =>
         SKRect.Create(left, baseline + size * 0.1f, width, size * 0.07f);

@@ -24,5 +24,5 @@ static class TextPaints
     }
 
     /// <summary>Fades faster than the letters, because the outline also lies below them and would darken them.</summary>
-    public static SKColor GetOutlineColor(TextMaterial outline, float alpha) => outline.Color.MultiplyAlpha(alpha * alpha);
+    public static SKColor GetOutlineColor(TextOutline outline, float alpha) => outline.Color.MultiplyAlpha(alpha * alpha);
 }

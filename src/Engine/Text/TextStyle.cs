@@ -11,7 +11,7 @@ public sealed record TextStyle
 
     public SKColor Color { get; init; } = SKColors.White;
 
-    public TextMaterial Material { get; init; } = TextMaterial.Plain;
+    public TextOutline Outline { get; init; } = TextOutline.None;
 
     public HorizontalAlignment Horizontal { get; init; }
 

@@ -57,7 +57,7 @@ public class DynamicFont(FontStyle fontStyle, string key = "") : LocalizedText(k
         Style = style with
         {
             Size = size,
-            Material = HasOutline && style.Material.HasOutline ? FontSelector.CreateOutline(size) : TextMaterial.Plain,
+            Outline = HasOutline && style.Outline.IsVisible ? FontSelector.CreateOutline(size) : TextOutline.None,
             MinSize = Shrinks ? MathF.Min(size, MinFontSize) : 0,
             Horizontal = Horizontal ?? style.Horizontal,
             Vertical = Vertical ?? style.Vertical,

@@ -43,17 +43,17 @@ public static class FontSelector
             Vertical = VerticalAlignment.Middle,
             Wrap = false,
         },
-        FontStyle.Value => GetStyleSetting(FontStyle.Button, pallet) with { Color = Palette.Text, Material = TextMaterial.Plain },
+        FontStyle.Value => GetStyleSetting(FontStyle.Button, pallet) with { Color = Palette.Text, Outline = TextOutline.None },
         FontStyle.Digits => Emphasized(pallet, 34, SKColors.White),
         FontStyle.Description => Basic(pallet, 32, Palette.Text),
         FontStyle.DescriptionBig => Basic(pallet, 38, Palette.Text),
         FontStyle.DescriptionLight => Basic(pallet, 30, Palette.SecondaryText),
-        FontStyle.DescriptionDarkBlue => Emphasized(pallet, 32, Palette.Ink) with { Material = TextMaterial.Plain },
+        FontStyle.DescriptionDarkBlue => Emphasized(pallet, 32, Palette.Ink) with { Outline = TextOutline.None },
         _ => throw new ArgumentOutOfRangeException(nameof(style), style, null),
     };
 
     /// <summary>Relative to the size, small letters get a thicker outline. Otherwise it would be invisible.</summary>
-    internal static TextMaterial CreateOutline(float size) => new(Palette.Ink, MathF.Round(3.5f + size / 9));
+    internal static TextOutline CreateOutline(float size) => new(Palette.Ink, MathF.Round(3.5f + size / 9));
 
     static TextStyle Basic(FontPallet pallet, float size, SKColor color) =>
         new() { Family = pallet.Family, Weight = pallet.BasicWeight, Size = size, Color = color };
@@ -64,6 +64,6 @@ public static class FontSelector
         Weight = pallet.EmphasizedWeight,
         Size = size,
         Color = color,
-        Material = CreateOutline(size),
+        Outline = CreateOutline(size),
     };
 }

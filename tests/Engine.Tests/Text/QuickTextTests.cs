@@ -6,7 +6,7 @@ public class QuickTextTests
     {
         Size = 40,
         Weight = 800,
-        Material = new TextMaterial(SKColors.Black, 8),
+        Outline = new TextOutline(SKColors.Black, 8),
         Horizontal = HorizontalAlignment.Center,
         Vertical = VerticalAlignment.Middle,
     };

@@ -4,7 +4,7 @@ public class TextLayoutTests
 {
     static readonly TextStyle Body = new() { Size = 32 };
     static readonly TextStyle Outlined =
-        new() { Size = 40, Weight = 800, Material = new TextMaterial(SKColors.Black, 10) };
+        new() { Size = 40, Weight = 800, Outline = new TextOutline(SKColors.Black, 10) };
 
     static string[] Lines(TextLayout layout) =>
         [.. layout.Lines.Select(line => layout.Text[line.Start..line.End].TrimEnd())];
@@ -93,7 +93,7 @@ public class TextLayoutTests
     [Fact]
     public void The_outline_of_a_letter_never_covers_its_neighbours()
     {
-        using var plain = Draw("WAVAWA", Outlined with { Material = TextMaterial.Plain }, 240, 70);
+        using var plain = Draw("WAVAWA", Outlined with { Outline = TextOutline.None }, 240, 70);
         using var outlined = Draw("WAVAWA", Outlined, 240, 70);
         var filled = 0;
         for (var y = 0; y < plain.Height; y++)

@@ -31,7 +31,7 @@ sealed class ScriptsOfTheWorld() : Entry("Elements")
                         Align = Alignment.Start,
                         Children =
                         [
-                            new Label(language, new() { Size = 30, Weight = 800, Color = Palette.Gold, Material = new(Palette.Ink, 8) }),
+                            new Label(language, new() { Size = 30, Weight = 800, Color = Palette.Gold, Outline = new(Palette.Ink, 8) }),
                             new Label(text, new() { Size = 30, Color = Palette.Text }),
                         ],
                     },

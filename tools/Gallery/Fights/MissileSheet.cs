@@ -23,7 +23,7 @@ sealed class MissileSheet() : Entry("Fights")
             PinnedTo = Anchors.Fill;
             world.Show(battle);
             var labels = new WorldCanvas { ZIndex = 5 };
-            var style = new TextStyle { Size = 22, Weight = 700, Material = new(new SKColor(0xFF1D1430), 5) };
+            var style = new TextStyle { Size = 22, Weight = 700, Outline = new(new SKColor(0xFF1D1430), 5) };
             foreach (var (index, type) in types.Index())
             {
                 var start = GetStart(index);

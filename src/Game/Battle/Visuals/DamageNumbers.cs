@@ -85,7 +85,7 @@ sealed class DamageNumbers : Node
     {
         Size = FontSize,
         Weight = 800,
-        Material = new(edge, EdgeWidth),
+        Outline = new(edge, EdgeWidth),
         Horizontal = HorizontalAlignment.Center,
         Vertical = VerticalAlignment.Middle,
     });
