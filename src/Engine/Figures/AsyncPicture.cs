@@ -12,6 +12,8 @@ sealed class AsyncPicture<T> where T : class
     Task<T>? pending;
     T? current;
     int? requestedSizeStep;
+
+    /// <summary>Whether the last call of <see cref="Get"/> had nothing to show. Only then does the next picture fade in.</summary>
     bool wasMissing;
 
     /// <summary>A timestamp, or 0 if the picture doesn't fade in.</summary>

@@ -10,8 +10,9 @@ static class LockedFile
 {
     const int AccessDenied = 5;
     const int SharingViolation = 32;
-    const int LockedOnLinux = 11;
-    const int LockedOnMac = 35;
+
+    /// <summary>On Linux and macOS it isn't the system but .NET that refuses to open a locked file.</summary>
+    const int LockedOnLinux = 11, LockedOnMac = 35;
 
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(2.5);
     static readonly TimeSpan retryInterval = TimeSpan.FromMilliseconds(50);

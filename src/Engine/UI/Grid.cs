@@ -25,7 +25,7 @@ public class Grid : Layout
             return columns;
         var count = Math.Max(1, ArrangedChildren.Count);
         // The last column has no gap behind it, and a rounding error must not cost a column.
-        return float.IsFinite(width) ? Math.Clamp((int)((width + Gap + .01f) / (Cell.X + Gap)), 1, count) : count;
+        return float.IsFinite(width) ? Math.Clamp((int)((width + Gap + .01f) / (ActualCellSize.X + Gap)), 1, count) : count;
     }
 
     protected override Vector2 MeasureChildren(float width)
@@ -35,28 +35,28 @@ public class Grid : Layout
             return Vector2.Zero;
         var columnCount = Math.Min(ColumnsIn(width), count);
         var rowCount = (count + columnCount - 1) / columnCount;
-        return new Vector2(columnCount, rowCount) * (Cell + new Vector2(Gap)) - new Vector2(Gap);
+        return new Vector2(columnCount, rowCount) * (ActualCellSize + new Vector2(Gap)) - new Vector2(Gap);
     }
 
     protected override void Arrange(Vector2 space)
     {
-        var cell = Cell;
+        var cellSize = ActualCellSize;
         var columnCount = ColumnsIn(space.X);
         if (Justify == Alignment.Stretch)
-            cell.X = (space.X + Gap) / columnCount - Gap;
-        var left = AlignOffset(Justify, space.X, columnCount * (cell.X + Gap) - Gap);
+            cellSize.X = (space.X + Gap) / columnCount - Gap;
+        var left = AlignOffset(Justify, space.X, columnCount * (cellSize.X + Gap) - Gap);
         var index = 0;
         foreach (var child in ArrangedChildren)
         {
-            var size = child.Measure(cell.X);
-            size = new(WidthOf(child, size.X, cell.X, Alignment.Stretch), HeightOf(child, size.Y, cell.Y, Alignment.Stretch));
-            var corner = new Vector2(index % columnCount, index / columnCount) * (cell + new Vector2(Gap)) + (cell - size) / 2;
+            var size = child.Measure(cellSize.X);
+            size = new(WidthOf(child, size.X, cellSize.X, Alignment.Stretch), HeightOf(child, size.Y, cellSize.Y, Alignment.Stretch));
+            var corner = new Vector2(index % columnCount, index / columnCount) * (cellSize + new Vector2(Gap)) + (cellSize - size) / 2;
             Put(child, left + corner.X, corner.Y, size);
             index++;
         }
     }
 
-    Vector2 Cell
+    Vector2 ActualCellSize
     {
         get
         {

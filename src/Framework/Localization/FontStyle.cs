@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>The named styles of text. Use one of them instead of a font, a size or a colour.</summary>
+/// <summary>The named styles of text, defined in <see cref="FontSelector"/>. A single text can override the size and colour.</summary>
 public enum FontStyle
 {
     Title1,

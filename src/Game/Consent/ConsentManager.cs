@@ -21,7 +21,7 @@ public static class ConsentManager
     }
 
     /// <summary>Asks for missing consents, at most once in each run of the program.</summary>
-    /// <param name="views">Show the question. Null for no question.</param>
+    /// <param name="views">Where the question is shown. If it is null, nobody is asked.</param>
     /// <returns>Always true: the game also starts without any consent.</returns>
     public static async Task<bool> CheckConsent(IViews? views)
     {

@@ -24,7 +24,7 @@ public sealed class SDKConsentService(Preferences preferences, RegionInfo? regio
     /// <summary>Raised when the player has answered.</summary>
     public event Action? EventPopupClosed;
 
-    /// <summary>Shows the question. While it is null nobody is asked, and nothing new is allowed.</summary>
+    /// <summary>Where the question is shown. While it is null, nobody is asked and nothing new is allowed.</summary>
     public IViews? Views { get; set; }
 
     public bool IsInitialized { get; private set; }

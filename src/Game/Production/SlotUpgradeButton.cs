@@ -1,14 +1,14 @@
 namespace Brindlefog;
 
 /// <summary>Opens the upgrade of a slot. Disabled when there are no upgrades left.</summary>
-sealed class SlotUpgradeButton(string key, string soldOutKey, Action clicked) : TextButton(ButtonColor.Green, clicked: clicked)
+sealed class SlotUpgradeButton(string key, string maxLevelKey, Action clicked) : TextButton(ButtonColor.Green, clicked: clicked)
 {
     public bool HasUpgradesLeft
     {
         set
         {
             IsEnabled = value;
-            Label.SetLocalizationKey(value ? key : soldOutKey);
+            Label.SetLocalizationKey(value ? key : maxLevelKey);
         }
     }
 

@@ -87,7 +87,7 @@ public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynam
     {
         if (Size.X <= 0 || Size.Y <= 0)
             return;
-        var (columns, step) = (grid.GetColumnCount(Size.X), grid.Cell.Y + grid.Gap);
+        var (columns, step) = (grid.GetColumnCount(Size.X), grid.CellSize.Y + grid.Gap);
         var first = Math.Max(0, (int)((Offset.Y - grid.Padding.Top) / step)) * columns;
         var end = Math.Min(items.Length, ((int)((Offset.Y + Size.Y) / step) + 1) * columns);
         for (var i = first; i < end; i++)
@@ -96,10 +96,10 @@ public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynam
 
     sealed class Grid(CardList<TEntry, T> list) : Layout
     {
-        public Vector2 Cell => list.CardSize * list.CardScale;
+        public Vector2 CellSize => list.CardSize * list.CardScale;
 
         /// <summary>A rounding error in the width doesn't cost a column.</summary>
-        public int GetColumnCount(float outerWidth) => Math.Max(1, (int)((outerWidth - TotalPadding.X + Gap + .5f) / (Cell.X + Gap)));
+        public int GetColumnCount(float outerWidth) => Math.Max(1, (int)((outerWidth - TotalPadding.X + Gap + .5f) / (CellSize.X + Gap)));
 
         public void InvalidateLayout() => InvalidateMeasure();
 
@@ -108,14 +108,14 @@ public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynam
         protected override Vector2 MeasureChildren(float width)
         {
             var columns = float.IsFinite(width) ? GetColumnCount(width + TotalPadding.X) : Math.Max(1, Count);
-            return new Vector2(columns, (Count + columns - 1) / columns) * (Cell + new Vector2(Gap)) - new Vector2(Gap);
+            return new Vector2(columns, (Count + columns - 1) / columns) * (CellSize + new Vector2(Gap)) - new Vector2(Gap);
         }
 
         protected override void Arrange(Vector2 space)
         {
             var columns = GetColumnCount(space.X + TotalPadding.X);
-            var cell = list.FillsWidth ? Cell with { X = (space.X + Gap) / columns - Gap } : Cell;
-            var left = (space.X + Gap - columns * (cell.X + Gap)) / 2;
+            var cellSize = list.FillsWidth ? CellSize with { X = (space.X + Gap) / columns - Gap } : CellSize;
+            var left = (space.X + Gap - columns * (cellSize.X + Gap)) / 2;
             for (var i = 0; i < list.items.Length; i++)
                 if (list.entries.TryGetValue(list.items[i], out var entry))
                     PlaceAt(entry, i);
@@ -123,7 +123,7 @@ public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynam
                 PlaceAt(footer, list.items.Length);
 
             void PlaceAt(Node node, int index) =>
-                Put(node, left + index % columns * (cell.X + Gap), index / columns * (cell.Y + Gap), cell);
+                Put(node, left + index % columns * (cellSize.X + Gap), index / columns * (cellSize.Y + Gap), cellSize);
         }
     }
 }

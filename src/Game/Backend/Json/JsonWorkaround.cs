@@ -59,6 +59,7 @@ public static class JsonWorkaround
 
         public double? GetDouble(int index) => double.TryParse(GetString(index), CultureInfo.InvariantCulture, out var number) ? number : null;
 
+        /// <summary>False, not null, for every number or text other than 1 and true.</summary>
         public bool? GetBool(int index) => GetString(index) is { } text ? text is "true" or "True" or "1" : null;
 
         public string? GetString(int index) => this.ElementAtOrDefault(index) switch

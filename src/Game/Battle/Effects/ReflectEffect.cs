@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>
-/// A shell. Until the last one ends, the unit neither moves, attacks nor takes damage, but can still use special skills. Melee
+/// A shell. While a unit has at least one, it neither moves, attacks nor takes damage, but can still use special skills. Melee
 /// attackers receive part of their own damage.
 /// </summary>
 public sealed class ReflectEffect(float duration, float value, IBattlePlaceable? source)

@@ -54,7 +54,10 @@ public partial class MonoAvatar
     /// <summary>Whether all attacks on it have missed in this frame.</summary>
     internal bool DodgedThisFrame => dodgeFrame == Stage?.Loop.Frame && !WasHitThisFrame;
 
-    /// <summary>The scale of effects on the figure. Its face must stay visible.</summary>
+    /// <summary>
+    /// The scale of effects on the figure, whose face must stay visible. A critical hit shows one effect more, so they are smaller than
+    /// those of other heavy hits.
+    /// </summary>
     internal float HitEffectScale => WasCritThisFrame ? .66f : WasHitHardThisFrame ? .8f : .58f;
 
     internal bool WasCritThisFrame => criticalHitFrame == Stage?.Loop.Frame;
@@ -209,6 +212,7 @@ public partial class MonoAvatar
             return;
         ClearVisibleEffects();
         figure.Stop(ActionTrack);
+        // The figure is on the ground after about 60 percent of this animation.
         figure.Play(pose = "stunned", loops: false, seconds: FallDuration * 1.6f);
         Freeze(PauseBeforeFlight);
         var direction = World.FindNearestEnemy(this) is { } enemy && enemy.Position != Position
@@ -242,8 +246,8 @@ public partial class MonoAvatar
         stretch.Push(-6);
     }
 
-    /// <summary>Updates the flash, the fall and the dissolving.</summary>
-    void UpdateLife(float seconds)
+    /// <summary>Also removes a dead figure when it has dissolved.</summary>
+    void UpdateReactions(float seconds)
     {
         (sinceFlinch, sinceHealed) = (sinceFlinch + seconds, sinceHealed + seconds);
         FinishCast();

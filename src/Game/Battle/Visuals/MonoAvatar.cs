@@ -176,7 +176,7 @@ public partial class MonoAvatar : Node
         }
         StatusBarScale = Math.Clamp(StatusBarScale + (Source.IsDead || !IsVisible || sinceEntered < EnterDuration / 2 ? -seconds : seconds) / .3f, 0, 1);
         figure.OutlineColor = !World.IsFighting || Source.IsDead || IsBoss ? default : Source.IsPlayer ? ownOutline : enemyOutline;
-        UpdateLife(seconds);
+        UpdateReactions(seconds);
         UpdateVisibleEffects(seconds);
         if (freezeTime > 0)
         {

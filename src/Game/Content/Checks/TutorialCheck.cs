@@ -67,6 +67,7 @@ sealed class TutorialCheck : ISectionCheck
             findings.Require(lesson.All(step => step.ShouldSave), entry, "must have shouldSave in every step, because it never starts again");
             return;
         }
+        // The game can still save during the first step. After it, automatic saving is off until the end of the lesson.
         findings.Require(!rewarding.Contains(first.StepClass), entry,
             "must not give anything in its first step, because players who interrupt the lesson would get it again");
         findings.Require(lesson.SkipLast(1).All(step => !step.ShouldSave), entry,

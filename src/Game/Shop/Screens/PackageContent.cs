@@ -20,7 +20,7 @@ public sealed record PackageContent(string Icon, string Amount = "", string Bonu
             entry.BonusAmount > 0 ? $"+{Stringonicer.MakeFancyNumberString(entry.BonusAmount, maxValueBeforeShortening: 10_000)}" : "")),
         .. OfMinions(reward.AvatarBoni),
         .. reward.ArtefactBoni.Select(entry => new PackageContent("artefact", entry.Amount > 1 ? $"x{entry.Amount}" : "", Rarity: entry.Rarity)),
-        // The colour of the stones is drawn later, so the blue icon stands for all of them.
+        // The colour of the stones is random, so the blue icon stands for all of them.
         .. reward.EvolutionStoneBoni.Select(entry => new PackageContent(Framework.Icon.NameOf(Currency.EvolutionBlue), $"x{entry.Amount}")),
         .. reward.TrapBoni.Count > 0 ? [new PackageContent("trap", $"x{reward.TrapBoni.Sum(entry => entry.Amount)}")] : Array.Empty<PackageContent>(),
         .. reward.ProfileBoni.SelectMany(entry => entry.PictureIDs.Concat(entry.FrameIDs)).Select(_ => new PackageContent("portrait")),
@@ -28,7 +28,7 @@ public sealed record PackageContent(string Icon, string Amount = "", string Bonu
             "quiet", entry.Amount < 0 ? Localizer.L(LC.ADS_FREE_ALWAYS) : Stringonicer.FormatTime(entry.Amount))),
     ];
 
-    /// <summary>If entries have a weight only one of them is drawn, so those that look the same are listed once.</summary>
+    /// <summary>If entries have a weight, the player gets only one of them, so those that look the same are listed once.</summary>
     static IEnumerable<PackageContent> OfMinions(List<RewardAvatarConfig> entries)
     {
         var all = entries.Select(entry => new PackageContent("shard", $"x{entry.Amount}", Rarity: entry.Rarity));

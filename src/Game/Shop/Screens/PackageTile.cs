@@ -12,7 +12,7 @@ sealed class PackageTile : Plate
         Size = new(DefaultWidth, 178);
         IgnoresPointer = true;
         var hasBonus = content.BonusAmount.Length > 0;
-        // If a package has several rarities, one of them is drawn at the purchase.
+        // An entry can allow several rarities. The purchase picks one of them at random.
         var hasOneRarity = BitOperations.IsPow2((int)content.Rarity);
         rim = hasOneRarity ? RarityColor.Get(content.Rarity).Base : Palette.PanelEdge;
         Children =

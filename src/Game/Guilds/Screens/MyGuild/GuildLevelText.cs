@@ -1,6 +1,7 @@
 namespace Brindlefog;
 
-/// <summary>A guild's level and XP as texts, and the progress to the next level from 0 to 1.</summary>
+/// <summary>A guild's level and XP as texts, and its XP as a fraction of what the next level requires.</summary>
+/// <param name="Guild">Null while the player has no guild.</param>
 public readonly record struct GuildLevelText(Guild? Guild)
 {
     const string MaxText = "MAX";

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A hopper with souls. Its pipe has a window, where a soul slides past when the plan changes.</summary>
+/// <summary>A hopper with souls. Its pipe has a window, into which a soul slides when the plan changes.</summary>
 sealed class SoulHopper : Node
 {
     const float SlideDistance = 74;

@@ -100,7 +100,7 @@ public sealed partial class WatchAdButton
             Action? onReward = null, Action? onError = null, Func<bool>? canWatchAd = null) =>
             new(ads, currencies, views, label: "", adsFreeLabel: "", fallbackDiamondCost, onReward: onReward, onError: onError, canWatchAd: canWatchAd);
 
-        /// <summary>For rewards that can be drawn again.</summary>
+        /// <summary>For rerolling a reward.</summary>
         public static VM ForRewards(
             Ads ads, Currencies currencies, IViews views, string label, string adsFreeLabel, int fallbackDiamondCost,
             Action? onReward = null, Func<int>? countWatchedAds = null, Action? onError = null, Func<bool>? canWatchAd = null) =>
