@@ -207,6 +207,20 @@ public sealed class ShopScreenTests : IDisposable
         Assert.False(screen.ShowAvatarTab(true));
     }
 
+    [Fact]
+    public void The_daily_special_is_no_longer_offered_once_its_purchase_limit_is_reached()
+    {
+        Restart(config => config["shop"]!["dailySpecial"]!["maxPurchases"] = 1);
+        screen.ShowOtherTab(true);
+        foreach (var isOffered in (bool[])[true, false])
+        {
+            clock.Advance(DailySpecialShopItem.Period);
+            features.Shop.Update();
+            Assert.Equal((isOffered, isOffered), (screen.ShowOtherTabAlert, Assert.Single(screen.DailySpecialItemsViewModels).IsPurchasable));
+            features.Shop.CurrentDailySpecial!.Purchase();
+        }
+    }
+
     /// <summary>In a narrow window this shelf has to scroll.</summary>
     [Fact]
     public void The_shop_scrolls_to_the_requested_item_whichever_tab_was_open()

@@ -61,7 +61,7 @@ public sealed class DailySpecialShopItemUI : View<DailySpecialShopItemUI.VM>
         {
             (this.item, this.shopDude) = (item, shopDude);
             TimerUIViewModel = own(new ShopItemTimerUI.VM(item));
-            observe(item, its => IsPurchasable = its.IsExpired);
+            observe(item, () => IsPurchasable = item.CanBePurchased, nameof(item.IsExpired));
         }
 
         /// <summary>The player gets one of these.</summary>

@@ -25,7 +25,7 @@ public sealed partial class ShopUI
             if (shop.CurrentDailySpecial is { } daily)
             {
                 dailySpecial = own(new DailySpecialShopItemUI.VM(daily, ShopDude));
-                observe(daily, its => ShowOtherTabAlert = its.IsExpired);
+                observe(dailySpecial, its => ShowOtherTabAlert = its.IsPurchasable);
             }
             observe(shop, its => ShowSpecialTabAlert = its.HasNewSpecialOffers);
             observe(currencies, its => Trophies = Stringonicer.MakeFancyNumberString(its.Trophies));
