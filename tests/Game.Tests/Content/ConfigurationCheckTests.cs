@@ -208,6 +208,14 @@ public class ConfigurationCheckTests
         Assert.Contains(ConfigurationCheck.Run(ShippedConfiguration.From(document), document), line => line.Contains(finding));
     }
 
+    [Fact]
+    public void Every_entry_for_ad_free_time_may_last_forever()
+    {
+        var document = ShippedConfiguration.Read();
+        Entry(document["shop"]!, "quiet-0")["item"]!["adFree"] = JsonNode.Parse("""[{ "amount": 7200, "weight": 9 }, { "amount": -1, "weight": 1 }]""");
+        Assert.Empty(ConfigurationCheck.Run(ShippedConfiguration.From(document), document));
+    }
+
     static void SetStoneCosts(JsonNode cost, int amount)
     {
         foreach (var color in (string[])["red", "blue", "yellow"])

@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.Json.Serialization.Metadata;
+using System.Text.RegularExpressions;
 
 namespace Brindlefog;
 
@@ -10,18 +11,18 @@ namespace Brindlefog;
 /// Checks that the game reads everything that was written. Otherwise a misspelt key, a missing section or an undefined number would
 /// silently leave the default value.
 /// </summary>
-static class KeysCheck
+static partial class KeysCheck
 {
     /// <summary>Notes for people, which the game doesn't read.</summary>
     static readonly string[] notes = ["kind", "story"];
 
     /// <summary>
-    /// The ends of paths to numbers that may be negative. An adFree amount of -1 never runs out. Anywhere else a negative number is a
-    /// mistake, such as an attack that heals.
+    /// The ends of paths to numbers that may be negative, without the indices of lists. An adFree amount of -1 never runs out. Anywhere else
+    /// a negative number is a mistake, such as an attack that heals.
     /// </summary>
     static readonly string[] mayBeNegative =
     [
-        "summonId", "shardId", "rank", "validTime", "turn", "toTurn", "step", "subStep", "adFree 0, amount",
+        "summonId", "shardId", "rank", "validTime", "turn", "toTurn", "step", "subStep", "adFree, amount",
         "artefact, health", "artefact, attack", "artefact, special",
     ];
 
@@ -61,12 +62,17 @@ static class KeysCheck
                 break;
             case JsonValue value when value.GetValueKind() == JsonValueKind.Number:
                 var number = double.Parse(value.ToJsonString(), CultureInfo.InvariantCulture);
-                findings.Require(number >= 0 || mayBeNegative.Any(key => path.EndsWith(", " + key, StringComparison.Ordinal)), path,
-                    $"must not be below 0, but is {number}");
+                findings.Require(number >= 0 || MayBeNegative(path), path, $"must not be below 0, but is {number}");
                 if (type.IsEnum && !type.IsDefined(typeof(FlagsAttribute), false))
                     findings.Require(Enum.IsDefined(type, Enum.ToObject(type, (long)number)), path, $"must be a value of {type.Name}, but is {number}");
                 break;
         }
+    }
+
+    static bool MayBeNegative(string path)
+    {
+        var keys = ListIndex().Replace(path, "");
+        return mayBeNegative.Any(key => keys.EndsWith(", " + key, StringComparison.Ordinal));
     }
 
     static JsonTypeInfo InfoOf(Type type) => Framework.JsonSerializer.DefaultSettings.GetTypeInfo(type);
@@ -74,4 +80,7 @@ static class KeysCheck
     /// <summary>The JSON keys of a class, with the types of their values.</summary>
     static Dictionary<string, Type> MembersOf(Type type) => members.GetOrAdd(type, static type =>
         InfoOf(type).Properties.Where(member => !member.IsExtensionData).ToDictionary(member => member.Name, member => member.PropertyType));
+
+    [GeneratedRegex(" [0-9]+")]
+    private static partial Regex ListIndex();
 }
