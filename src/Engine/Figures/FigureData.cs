@@ -7,13 +7,13 @@ namespace Engine;
 /// <param name="Plays">Replaces animations of the skeleton by others, such as a blow by a bite.</param>
 sealed record FigureData(
     string Build, Dictionary<string, float[]>? Rest = null, Dictionary<string, string?>? Parts = null,
-    Dictionary<string, string>? Plays = null, FigureData.StepData[]? Steps = null)
+    Dictionary<string, string?>? Plays = null, FigureData.StepData?[]? Steps = null)
 {
     public const int StepCount = 3;
 
-    public StepData GetStep(int step) => Steps is not null && step >= 0 && step < Steps.Length ? Steps[step] : new StepData();
+    public StepData GetStep(int step) => Steps?.ElementAtOrDefault(step) ?? new StepData();
 
     public sealed record StepData(
         float Scale = 1, Dictionary<string, float[]>? Rest = null, Dictionary<string, string?>? Parts = null,
-        Dictionary<string, string>? Plays = null);
+        Dictionary<string, string?>? Plays = null);
 }

@@ -90,7 +90,8 @@ public sealed class FigureLibrary
             {
                 try
                 {
-                    if (!figures.TryAdd(entry.Name, entry.Value.Deserialize<FigureData>(Json)!))
+                    var figure = entry.Value.Deserialize<FigureData>(Json) ?? throw new JsonException("it must not be null");
+                    if (!figures.TryAdd(entry.Name, figure))
                         Log.Warning($"Figures: {Path.GetFileName(file)}: {entry.Name} is defined twice");
                     else
                         names.Add(entry.Name);
@@ -145,7 +146,7 @@ public sealed class FigureLibrary
         var replacements = new Dictionary<string, FigureAnimation>();
         foreach (var (animation, played) in (figure.Plays ?? []).Concat(stepData.Plays ?? []))
         {
-            if (skeleton.Find(played) is { } replacement)
+            if (played is not null && skeleton.Find(played) is { } replacement)
                 replacements[animation] = replacement.WithName(animation);
             else
                 WarnOnce($"{Locate(name)}: the build {skeleton.Name} has no animation '{played}'");

@@ -15,7 +15,7 @@ static class SkeletonReader
             {
                 try
                 {
-                    skeletons.Add(name, Create(name, data.Deserialize<BuildData>(FigureLibrary.Json)!));
+                    skeletons.Add(name, Create(name, data.Deserialize<BuildData>(FigureLibrary.Json) ?? throw new InvalidDataException("it must not be null")));
                 }
                 catch (Exception exception) when (exception is JsonException or InvalidDataException)
                 {
@@ -32,6 +32,8 @@ static class SkeletonReader
 
     static Skeleton Create(string name, BuildData data)
     {
+        RequireValues(data.Parts);
+        RequireValues(data.Animations);
         var slots = SortParentsFirst(data.Parts);
         // "ground" isn't a slot, so its index is -1: Skeleton.Ground.
         var parents = Array.ConvertAll(slots, slot => Array.IndexOf(slots, data.Parts[slot].Parent));
@@ -42,6 +44,14 @@ static class SkeletonReader
             Array.ConvertAll(slots, slot => data.Parts[slot].Part),
             [.. data.DrawOrder.Select(slot => IndexOf(slots, slot, "'draw_order'"))],
             data.Animations.ToDictionary(entry => entry.Key, entry => ToAnimation(entry.Key, entry.Value, slots)));
+    }
+
+    /// <summary>The deserializer doesn't check this: it only rejects null for the properties themselves.</summary>
+    static void RequireValues<T>(Dictionary<string, T> entries)
+    {
+        foreach (var (name, value) in entries)
+            if (value is null)
+                throw new InvalidDataException($"'{name}' must not be null");
     }
 
     public static RestPose ToRest(float[] values, string slot) =>
@@ -73,6 +83,7 @@ static class SkeletonReader
 
     static FigureAnimation ToAnimation(string name, AnimationData data, string[] slots)
     {
+        RequireValues(data.Keys);
         var keys = new FigureAnimation.Key[]?[slots.Length];
         foreach (var (slot, track) in data.Keys)
         {
@@ -89,6 +100,7 @@ static class SkeletonReader
         [var time, var rotation] => new(time, JointTransform.Identity with { Rotation = rotation }),
         [var time, var rotation, var x, var y] => new(time, JointTransform.Identity with { Rotation = rotation, X = x, Y = y }),
         [var time, var rotation, var x, var y, var scaleX, var scaleY] => new(time, new(rotation, x, y, scaleX, scaleY)),
+        null => throw new InvalidDataException($"a keyframe of '{animation}' must not be null"),
         _ => throw new InvalidDataException(
             $"a keyframe of '{animation}' has {values.Length} values instead of 1, 2, 4 or 6: time, rotation, x, y, scale x, scale y"),
     };

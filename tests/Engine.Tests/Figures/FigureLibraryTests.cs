@@ -20,6 +20,13 @@ public sealed class FigureLibraryTests : IDisposable
     [InlineData("builds.json", """{"stick": {"parts": {"body": {"parent": "cloud", "pivot": [0, 0], "rest": [0, 0, 0]}}, "draw_order": [], "animations": {}}}""", "builds.json: the build 'stick' is left out: these parts are not connected to 'ground' through their parents: 'body' (parent 'cloud')")]
     [InlineData("builds.json", """{"stick": {"parts": {}, "draw_order": ["nose"], "animations": {}}}""", "'nose'")]
     [InlineData("builds.json", """{"stick": {"parts": {"body": {"parent": "ground", "pivot": [0], "rest": [0, 0, 0]}}, "draw_order": [], "animations": {}}}""", "the pivot of 'body'")]
+    [InlineData("builds.json", """{"stick": null}""", "builds.json: the build 'stick'")]
+    [InlineData("builds.json", """{"stick": {"parts": {"body": null}, "draw_order": [], "animations": {}}}""", "'body' must not be null")]
+    [InlineData("builds.json", """{"stick": {"parts": {}, "draw_order": [], "animations": {"wave": null}}}""", "'wave' must not be null")]
+    [InlineData("builds.json", """{"stick": {"parts": {}, "draw_order": [], "animations": {"wave": {"length": 1, "loop": false, "keys": {"arm": null}}}}}""", "'arm' must not be null")]
+    [InlineData("builds.json", """{"stick": {"parts": {"arm": {"parent": "ground", "pivot": [0, 0], "rest": [0, 0, 0]}}, "draw_order": [], "animations": {"wave": {"length": 1, "loop": false, "keys": {"arm": [null]}}}}}""", "a keyframe of 'wave' must not be null")]
+    [InlineData("folk.json", """{"tom": null}""", "folk.json: tom")]
+    [InlineData("folk.json", """{"tom": {"build": "stick", "parts": {"body": "tom_body"}, "plays": {"wave": null}}}""", "folk.json: tom: the build stick has no animation ''")]
     public void Broken_content_is_logged_once_and_the_figure_is_still_visible(string file, string text, string expectedMessage)
     {
         folder.Write(file, text);

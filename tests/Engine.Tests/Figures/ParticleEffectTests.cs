@@ -55,7 +55,9 @@ public sealed class ParticleEffectTests : IDisposable
 
     [Theory]
     [InlineData("[{")]
+    [InlineData("[null]")]
     [InlineData("""[{"burst": 1}]""")]
+    [InlineData("""[{"shapes": ["dot"], "fade": [null]}]""")]
     [InlineData("""[{"shapes": ["dot"], "colors": ["reddish"]}]""")]
     [InlineData("""[{"shapes": ["dot"], "life": [1, 2, 3]}]""")]
     [InlineData("""[{"shapes": ["nothing"], "burst": 1, "size": 60}]""")]

@@ -21,7 +21,7 @@ public sealed class ParticleLibrary
             {
                 var emitters = JsonSerializer.Deserialize<EmitterData[]>(File.ReadAllText(file), FigureLibrary.Json) ?? [];
                 foreach (var emitter in emitters)
-                    Check(emitter);
+                    Check(emitter ?? throw new InvalidDataException("an emitter must not be null"));
                 effects.Add(name, emitters);
             }
             catch (Exception exception) when (exception is JsonException or ArgumentException or InvalidDataException)
@@ -65,7 +65,7 @@ public sealed class ParticleLibrary
     {
         if (emitter.Shapes.Length == 0 || emitter.Colors.Length == 0)
             throw new InvalidDataException("particles need at least one shape and one colour");
-        if (emitter.Grow.Concat(emitter.Fade).Any(pair => pair.Length != 2) || emitter.Grow.Length == 0 || emitter.Fade.Length == 0)
+        if (emitter.Grow.Concat(emitter.Fade).Any(pair => pair is not { Length: 2 }) || emitter.Grow.Length == 0 || emitter.Fade.Length == 0)
             throw new InvalidDataException("'grow' and 'fade' must be lists of pairs, with at least one pair");
         if (emitter.Area.Length != 2 || emitter.Gravity.Length != 2 || emitter.Offset.Length != 2)
             throw new InvalidDataException("'area', 'offset' and 'gravity' must be lists of x and y");
