@@ -17,7 +17,7 @@ public sealed class DrawContext
 
     Node? clip;
 
-    /// <summary>Opacity of all open layers. Queued nodes are drawn outside of these, so it is multiplied into their own opacity.</summary>
+    /// <summary>Opacity of the open layers that end before the queued nodes are drawn. It is multiplied into the opacity of these nodes.</summary>
     float layerAlpha = 1;
 
     bool isMatrixSet;
@@ -65,6 +65,7 @@ public sealed class DrawContext
     internal (int First, float LayerAlpha) BeginZOrder()
     {
         var outer = (deferred.Count, layerAlpha);
+        // The layers that are open now are still open in EndZOrder, so they fade the queued nodes themselves.
         layerAlpha = 1;
         return outer;
     }

@@ -137,6 +137,7 @@ public partial class Node
         return Vector2.Max(minSize, Vector2.Min(measuredSize, maxSize));
     }
 
+    /// <summary>For setters of properties that the parent's layout depends on, even if the size of this node was set.</summary>
     void SetAndInvalidateSize<T>(ref T field, T value) where T : IEquatable<T>
     {
         if (field.Equals(value))

@@ -14,14 +14,14 @@ static class Bidi
         Left,
         Right,
         ArabicLetter,
-        Number,
+        EuropeanNumber,
         ArabicNumber,
-        NumberSign,
-        NumberEnd,
-        NumberSeparator,
-        Mark,
+        EuropeanSeparator,
+        EuropeanTerminator,
+        CommonSeparator,
+        NonspacingMark,
         Neutral,
-        Paragraph,
+        ParagraphSeparator,
     }
 
     /// <summary>A level for each UTF-16 unit. Null if the whole text runs to the right.</summary>
@@ -39,7 +39,7 @@ static class Bidi
         var levels = new byte[text.Length];
         for (var start = 0; start < text.Length;)
         {
-            var end = Array.IndexOf(kinds, Kind.Paragraph, start);
+            var end = Array.IndexOf(kinds, Kind.ParagraphSeparator, start);
             end = end < 0 ? text.Length : end + 1;
             Resolve(kinds.AsSpan(start, end - start), levels.AsSpan(start, end - start));
             start = end;
@@ -53,7 +53,7 @@ static class Bidi
         foreach (var rune in paragraph.EnumerateRunes())
         {
             var kind = GetKind(rune);
-            if (kind is Kind.Left or Kind.Paragraph)
+            if (kind is Kind.Left or Kind.ParagraphSeparator)
                 return 0;
             if (kind is Kind.Right or Kind.ArabicLetter)
                 return 1;
@@ -77,9 +77,9 @@ static class Bidi
     {
         var first = kinds.IndexOfAny(Kind.Left, Kind.Right, Kind.ArabicLetter);
         var level = (byte)(first >= 0 && kinds[first] != Kind.Left ? 1 : 0);
-        var paragraph = level == 0 ? Kind.Left : Kind.Right;
-        ResolveNumbers(kinds, paragraph);
-        ResolveNeutrals(kinds, paragraph);
+        var paragraphDirection = level == 0 ? Kind.Left : Kind.Right;
+        ResolveNumbers(kinds, paragraphDirection);
+        ResolveNeutrals(kinds, paragraphDirection);
         for (var i = 0; i < kinds.Length; i++)
         {
             levels[i] = kinds[i] switch
@@ -92,15 +92,15 @@ static class Bidi
     }
 
     /// <summary>Leaves only letters to the left or right, both kinds of numbers, and neutral characters.</summary>
-    static void ResolveNumbers(Span<Kind> kinds, Kind paragraph)
+    static void ResolveNumbers(Span<Kind> kinds, Kind paragraphDirection)
     {
-        var previous = paragraph;
-        var strong = paragraph;
+        var previous = paragraphDirection;
+        var strong = paragraphDirection;
         for (var i = 0; i < kinds.Length; i++)
         {
-            if (kinds[i] == Kind.Mark)
+            if (kinds[i] == Kind.NonspacingMark)
                 kinds[i] = previous;
-            if (kinds[i] == Kind.Number && strong == Kind.ArabicLetter)
+            if (kinds[i] == Kind.EuropeanNumber && strong == Kind.ArabicLetter)
                 kinds[i] = Kind.ArabicNumber;
             if (kinds[i] is Kind.Left or Kind.Right or Kind.ArabicLetter)
                 strong = kinds[i];
@@ -109,31 +109,31 @@ static class Bidi
         for (var i = 1; i < kinds.Length - 1; i++)
         {
             var neighbours = kinds[i - 1] == kinds[i + 1] ? kinds[i - 1] : Kind.Neutral;
-            if (neighbours == Kind.Number && kinds[i] is Kind.NumberSign or Kind.NumberSeparator
-                || neighbours == Kind.ArabicNumber && kinds[i] == Kind.NumberSeparator)
+            if (neighbours == Kind.EuropeanNumber && kinds[i] is Kind.EuropeanSeparator or Kind.CommonSeparator
+                || neighbours == Kind.ArabicNumber && kinds[i] == Kind.CommonSeparator)
                 kinds[i] = neighbours;
         }
         for (var i = 0; i < kinds.Length; i++)
         {
-            if (kinds[i] != Kind.NumberEnd)
+            if (kinds[i] != Kind.EuropeanTerminator)
                 continue;
             var end = i;
-            while (end < kinds.Length && kinds[end] == Kind.NumberEnd)
+            while (end < kinds.Length && kinds[end] == Kind.EuropeanTerminator)
                 end++;
-            var besideNumber = i > 0 && kinds[i - 1] == Kind.Number || end < kinds.Length && kinds[end] == Kind.Number;
-            kinds[i..end].Fill(besideNumber ? Kind.Number : Kind.Neutral);
+            var besideNumber = i > 0 && kinds[i - 1] == Kind.EuropeanNumber || end < kinds.Length && kinds[end] == Kind.EuropeanNumber;
+            kinds[i..end].Fill(besideNumber ? Kind.EuropeanNumber : Kind.Neutral);
             i = end - 1;
         }
-        strong = paragraph;
+        strong = paragraphDirection;
         foreach (ref var kind in kinds)
         {
             if (kind == Kind.ArabicLetter)
                 kind = Kind.Right;
             if (kind is Kind.Left or Kind.Right)
                 strong = kind;
-            else if (kind == Kind.Number && strong == Kind.Left)
+            else if (kind == Kind.EuropeanNumber && strong == Kind.Left)
                 kind = Kind.Left;
-            else if (kind is not (Kind.Number or Kind.ArabicNumber))
+            else if (kind is not (Kind.EuropeanNumber or Kind.ArabicNumber))
                 kind = Kind.Neutral;
         }
     }
@@ -142,9 +142,9 @@ static class Bidi
     /// Characters without a direction take that of their neighbours if these agree, otherwise that of the paragraph. Numbers count as
     /// right-to-left.
     /// </summary>
-    static void ResolveNeutrals(Span<Kind> kinds, Kind paragraph)
+    static void ResolveNeutrals(Span<Kind> kinds, Kind paragraphDirection)
     {
-        var before = paragraph;
+        var before = paragraphDirection;
         for (var i = 0; i < kinds.Length; i++)
         {
             if (kinds[i] != Kind.Neutral)
@@ -155,8 +155,8 @@ static class Bidi
             var end = i;
             while (end < kinds.Length && kinds[end] == Kind.Neutral)
                 end++;
-            var after = end == kinds.Length ? paragraph : kinds[end] == Kind.Left ? Kind.Left : Kind.Right;
-            kinds[i..end].Fill(before == after ? before : paragraph);
+            var after = end == kinds.Length ? paragraphDirection : kinds[end] == Kind.Left ? Kind.Left : Kind.Right;
+            kinds[i..end].Fill(before == after ? before : paragraphDirection);
             i = end - 1;
         }
     }
@@ -166,19 +166,19 @@ static class Bidi
         switch (rune.Value)
         {
             case '\n':
-                return Kind.Paragraph;
+                return Kind.ParagraphSeparator;
             case >= 'a' and <= 'z' or >= 'A' and <= 'Z' or 0x200E:
                 return Kind.Left;
             case >= '0' and <= '9' or >= 0x6F0 and <= 0x6F9:
-                return Kind.Number;
+                return Kind.EuropeanNumber;
             case >= 0x660 and <= 0x669 or 0x66B or 0x66C:
                 return Kind.ArabicNumber;
             case '+' or '-' or 0x2212:
-                return Kind.NumberSign;
+                return Kind.EuropeanSeparator;
             case '.' or ',' or ':' or '/' or 0xA0 or 0x202F or 0x60C:
-                return Kind.NumberSeparator;
+                return Kind.CommonSeparator;
             case '#' or '%' or '$' or 0xB0 or 0x2030 or 0x66A or >= 0x20A0 and <= 0x20CF or >= 0xA2 and <= 0xA5:
-                return Kind.NumberEnd;
+                return Kind.EuropeanTerminator;
             case < 0x80:
                 return Kind.Neutral;
             case 0x200F:
@@ -187,7 +187,7 @@ static class Bidi
         var category = Rune.GetUnicodeCategory(rune);
         if (category is System.Globalization.UnicodeCategory.NonSpacingMark
             or System.Globalization.UnicodeCategory.EnclosingMark)
-            return Kind.Mark;
+            return Kind.NonspacingMark;
         if (!Rune.IsLetterOrDigit(rune) && category != System.Globalization.UnicodeCategory.SpacingCombiningMark)
             return Kind.Neutral;
         var script = UnicodeFunctions.Default.GetScript(rune.Value);

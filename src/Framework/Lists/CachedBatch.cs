@@ -7,6 +7,6 @@ sealed class CachedBatch<T>(int startIndex, IReadOnlyList<T> data)
 
     public bool Contains(int index) => index >= startIndex && index < startIndex + data.Count;
 
-    /// <summary>The default if the range is shorter than requested.</summary>
+    /// <summary>Null for an index outside of the range: the server may have sent fewer elements than requested.</summary>
     public T? GetElementAtIndex(int index) => Contains(index) ? data[index - startIndex] : default;
 }

@@ -78,7 +78,7 @@ public sealed class KitTests : IDisposable
     {
         var row = stage.Show(new StatRow("chest", Palette.Night) { Size = new(700, 150), Value = value, NextValue = next });
         stage.Wait(.1);
-        Assert.InRange(row.Number.Parent!.Scale.X, .1f, .7f);
+        Assert.InRange(row.Counter.Parent!.Scale.X, .1f, .7f);
     }
 
     [Fact]

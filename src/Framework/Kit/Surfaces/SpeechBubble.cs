@@ -6,7 +6,7 @@ public class SpeechBubble : Stack
     /// <summary>Length of the tail.</summary>
     const float TailLength = 34;
 
-    /// <summary>Largest width of the tail, and how far its tip leans aside.</summary>
+    /// <summary>Largest width of the tail, and how far its tip leans aside: half as far on the left or right edge.</summary>
     const float MaxTailWidth = 56, TipOffset = 50;
 
     const float CornerRadius = 28;

@@ -39,8 +39,8 @@ public class StatRow : IconPlate
 
     public string Value { get => value.Text; set => this.value.Text = value; }
 
-    /// <summary>The value as a number that counts up when it grows.</summary>
-    public CountingNumber Number => value;
+    /// <summary>Shows the value as a number that counts up when it grows.</summary>
+    public CountingNumber Counter => value;
 
     /// <summary>The value after the upgrade; empty for none.</summary>
     public string NextValue

@@ -14,6 +14,9 @@ sealed class BookLayout : Layout
     /// <summary>Space right of the book for the index tabs and the arrow.</summary>
     const float SpaceBeside = 160;
 
+    /// <summary>Space that the arrow for the previous page needs left of the book.</summary>
+    const float SpaceForPrevious = 130;
+
     /// <summary>The width that the picture and its tag need on the left page. With less, they shrink.</summary>
     const float FullPictureSpace = 690;
 
@@ -62,6 +65,7 @@ sealed class BookLayout : Layout
         var (visibleLeft, visibleRight) = (MathF.Max(0, left + PageLeft), left + Spine);
         var scale = MathF.Min(1, (visibleRight - visibleLeft - 16) / FullPictureSpace);
         var tagToMiddle = GluedPicture.TagOverhang + GluedPicture.DesignSize.X / 2;
+        // Near the middle of the visible part of the page, but far enough to the right that the tag isn't cut off.
         var middle = MathF.Max((visibleLeft + visibleRight) / 2 - 14 * scale, visibleLeft + 8 + tagToMiddle * scale);
         var pictureBottom = Top + 82 + GluedPicture.DesignSize.Y * scale;
         PutCentered(Picture, new(middle, (Top + 82 + pictureBottom) / 2), GluedPicture.DesignSize, scale);
@@ -74,7 +78,7 @@ sealed class BookLayout : Layout
         Put(librarian, left + 1512, 852, new(216, 240));
 
         // If there is no space beside the book, the arrow for the previous page is at the lower edge of the page.
-        var isBeside = left > SpaceBeside - 30;
+        var isBeside = left > SpaceForPrevious;
         PutCentered(Previous, isBeside ? new(left - 68, 597) : new(visibleLeft + 66, 972), Previous.Measure());
         PutCentered(Next, new(left + bookSize.X + (isBeside ? 68 : 84), 597), Next.Measure());
     }

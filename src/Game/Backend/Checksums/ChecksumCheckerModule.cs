@@ -21,6 +21,7 @@ public sealed class ChecksumCheckerModule : IModule
     /// <exception cref="ChecksumCheckerException">There is no such entry.</exception>
     public string GetChecksumByFile(string url) => FindByFile(url).Checksum;
 
+    /// <param name="fileUrl">The path of the file. It also identifies the entry.</param>
     /// <exception cref="ChecksumCheckerException">The identifier is already in use.</exception>
     public void AddHashForFile(string identifier, string fileUrl, string algorithm) =>
         Add(identifier, fileUrl, algorithm, () => CreateHashFromFile(fileUrl, algorithm));

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Addresses of external services, without a trailing "/".</summary>
+/// <summary>Where the game loads its configuration and texts, and the web pages that it opens. Without a trailing "/".</summary>
 public sealed record TolvanConfig
 {
     public required string Configuration { get; init; }
@@ -11,17 +11,17 @@ public sealed record TolvanConfig
 
     public string Support { get; init; } = "";
 
-    /// <summary>Shared with the support page.</summary>
+    /// <summary>Signs the data that the game sends to the support page, which knows the secret too.</summary>
     public string SupportSecret { get; init; } = "";
 
     /// <summary>The page where players get a new version of the game.</summary>
     public string StorePage { get; init; } = "";
 
-    /// <summary>For our own server, which offers everything at one address.</summary>
-    public static TolvanConfig At(string host) => new()
+    /// <summary>For our own server, which offers the configuration and the texts. It has no support or store page.</summary>
+    public static TolvanConfig At(string server) => new()
     {
-        Configuration = host + "/configuration",
-        Translations = host + "/translations",
-        TranslationImport = host + "/translations",
+        Configuration = server + "/configuration",
+        Translations = server + "/translations",
+        TranslationImport = server + "/translations",
     };
 }

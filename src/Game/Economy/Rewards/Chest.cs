@@ -3,4 +3,4 @@ namespace Brindlefog;
 /// <summary>Queued rewards that need no card of their own. They are shown and taken together.</summary>
 public sealed record Chest(
     IReadOnlyList<CurrencyData> Money, IReadOnlyList<RewardAdFreeTimeConfig> AdFreeTime,
-    IReadOnlyList<RewardProfileConfig> Pictures, IReadOnlyList<RewardPassConfig> Passes);
+    IReadOnlyList<RewardProfileConfig> ProfileRewards, IReadOnlyList<RewardPassConfig> Passes);

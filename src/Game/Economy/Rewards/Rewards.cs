@@ -86,8 +86,8 @@ public sealed partial class Rewards(
             isChanged |= Give(money);
         foreach (var adFreeTime in chest.AdFreeTime)
             isChanged |= Give(adFreeTime);
-        foreach (var picture in chest.Pictures)
-            isChanged |= Give(picture);
+        foreach (var profileReward in chest.ProfileRewards)
+            isChanged |= Give(profileReward);
         foreach (var pass in chest.Passes)
             isChanged |= Give(pass);
         SaveIfChanged(isChanged);

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class PlayerOverviewDisplay
 {
-    /// <summary>The public data of a player. One instance serves all players: <see cref="Open"/> loads one and shows it.</summary>
+    /// <summary>The public data of a player. Call <see cref="Open"/> again for another player.</summary>
     [VMView<PlayerOverviewDisplay>(IsOverlay = true)]
     public sealed class VM(IViews views, PlayerProfile playerProfile, Arena arena, GuildService guildService) : ViewModel
     {

@@ -14,7 +14,7 @@ public sealed class Bathtub : Node
     /// <summary>Average rotation of the tub, in degrees.</summary>
     const float Lean = -1.5f;
 
-    /// <summary>The upper left corner of the tub in the drawing.</summary>
+    /// <summary>The upper left corner of the viewBox in both drawings of the tub.</summary>
     static readonly Vector2 drawingOrigin = new(-60, -190);
 
     static readonly Vector2 hullPosition = new(24, -208);

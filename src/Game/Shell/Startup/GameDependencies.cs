@@ -12,6 +12,7 @@ public sealed record GameDependencies
     /// <summary>Contains the player's own game, while playing on somebody else's server. Otherwise null.</summary>
     public DataFolder? HomeFolder { get; init; }
 
+    /// <summary>The configuration and the texts usually come from <see cref="Server"/> too.</summary>
     public required TolvanConfig Addresses { get; init; }
 
     public required SoundManager Sound { get; init; }

@@ -11,13 +11,13 @@ public sealed partial class Initializer
     {
         if ((await Backend.GetTolvanConfig()).TolvanConfig is not { } remote)
             return InitResult.TolvanConfigLoadError;
-        var services = new TolvanConfigManager(dependencies.Addresses, remote);
-        TolvanConfigManager = services;
+        var settings = new TolvanConfigManager(dependencies.Addresses, remote);
+        TolvanConfigManager = settings;
 
-        // Both are large, and the next steps don't need them yet.
-        var backend = new TolvanBackend(services, dependencies.Folder);
-        loadingTexts = new LocalizationLoader(backend).Load();
-        loadingConfig = new ConfigLoader(backend).Load();
+        // Both are large, so load them at the same time. The next step waits for the texts, but only UpdateConfig for the configuration.
+        var content = new TolvanBackend(settings, dependencies.Folder);
+        loadingTexts = new LocalizationLoader(content).Load();
+        loadingConfig = new ConfigLoader(content).Load();
         return InitResult.Success;
     }
 

@@ -25,7 +25,7 @@ public sealed class AdsConfig
     /// <summary>Diamonds that one boost costs in addition to an advertisement, until an advertisement alone is enough again.</summary>
     [JsonPropertyName("diamondCostWithAd")] public long DiamondCostWithAd { get; init; }
 
-    /// <summary>Diamonds for the offer before a fight.</summary>
+    /// <summary>Diamonds instead of the advertisement before a fight, once <see cref="WatchAdButton.VM.Mode.Purchase"/> is in use.</summary>
     [JsonPropertyName("diamondCostPreBattle")] public long DiamondCostPreBattle { get; init; }
 
     /// <summary>Number of advertisements after which a popup points out ad-free time.</summary>

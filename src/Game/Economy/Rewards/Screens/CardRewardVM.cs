@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>
-/// A reward on a card that is turned first. The player can't refuse it: closing the dialog takes it. Some can be rerolled.
+/// A reward on a card that lies face down until the player turns it. The player can't refuse it: closing the dialog takes it. Some can be rerolled.
 /// </summary>
 /// <param name="reroll">Called with the number of rerolls that remain. Null if this kind of reward has none.</param>
 [VMView<CardRewardDialog>(IsOverlay = true)]
@@ -10,7 +10,7 @@ public abstract class CardRewardVM(IViews views, SeededReward? seededReward = nu
     /// <summary>Seconds for which the card is shown if the player leaves without turning it.</summary>
     const double LookTime = 1.5;
 
-    /// <summary>In diamonds.</summary>
+    /// <summary>Diamonds instead of the advertisement, once <see cref="WatchAdButton.VM.Mode.Purchase"/> is in use.</summary>
     const int RerollCost = 20;
 
     bool isClosing, isClosed;

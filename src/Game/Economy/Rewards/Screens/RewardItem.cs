@@ -29,7 +29,7 @@ public sealed record RewardItem(
     [
         .. Of(chest.Money.Aggregate(new CurrencyData(), (sum, money) => sum + money)),
         .. chest.AdFreeTime.Select(Of),
-        .. chest.Pictures.SelectMany(Of),
+        .. chest.ProfileRewards.SelectMany(Of),
         .. chest.Passes.SelectMany(Of),
     ];
 

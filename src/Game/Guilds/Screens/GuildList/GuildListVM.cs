@@ -43,7 +43,7 @@ public abstract class GuildListVM : ViewModel
     /// <summary>Joining or leaving a guild changes the entries.</summary>
     void RefreshAfterGuildChange(Guild? guild) => Refresh();
 
-    /// <summary>Created on demand, because the list may be long.</summary>
+    /// <summary>Creates the view model of the details only now, because the list may be long.</summary>
     void ShowDetails(Guild guild)
     {
         details?.Dispose();

@@ -5,14 +5,14 @@ public sealed partial class FilmUI : View<FilmUI.VM>
 {
     static readonly EdgeInsets frame = new(150, 150, 320, 150);
 
-    readonly FilmStage stage = new();
+    readonly FilmStage filmStage = new();
     readonly FilmCountdown countdown = new();
     readonly RoundButton cancelButton, closeButton;
 
     public FilmUI()
     {
         Layer = Layers.Films;
-        var screen = new Node { Children = [stage] };
+        var screen = new Node { Children = [filmStage] };
         var television = new Image("shop/telly-frame") { Slices = frame };
         Children =
         [
@@ -46,7 +46,7 @@ public sealed partial class FilmUI : View<FilmUI.VM>
             button.Pivot = new(.5f);
             button.Position = new(-118, -590);
         }
-        Observe(vm => stage.Play(vm.Scene));
+        Observe(vm => filmStage.Play(vm.Scene));
         Observe(vm => countdown.Seconds = vm.SecondsLeft);
         Observe(vm => ShowEnd(vm.IsWatched));
     }

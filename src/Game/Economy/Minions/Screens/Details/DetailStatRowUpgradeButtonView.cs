@@ -10,7 +10,7 @@ public sealed partial class DetailStatRowUpgradeButtonView : View<DetailStatRowU
     public DetailStatRowUpgradeButtonView(string icon, SKColor color)
     {
         Children = [row = new StatRow(icon, color, button: upgradeButton) { Height = 130 }];
-        Observe(vm => row.Number.Number = vm.Value);
+        Observe(vm => row.Counter.Number = vm.Value);
         Observe(vm => row.NextValue = vm.NextValueText);
         Observe(vm => row.Level = vm.LevelText);
     }
@@ -18,9 +18,9 @@ public sealed partial class DetailStatRowUpgradeButtonView : View<DetailStatRowU
     public override void Setup(VM viewModel)
     {
         row.Label.SetLocalizationKey(viewModel.LabelText);
-        row.Number.Format = viewModel.Format;
+        row.Counter.Format = viewModel.Format;
         // Show the value at once, instead of counting up from that of the previous minion.
-        row.Number.Reset(viewModel.Value);
+        row.Counter.Reset(viewModel.Value);
         base.Setup(viewModel);
         upgradeButton.Setup(viewModel.UpgradeButtonViewModel);
     }
