@@ -23,7 +23,10 @@ public enum GuildMemberRole
     Admin = 1,
 }
 
-/// <summary>Diamonds given to the guild. The server sends sums: one for the time before the player joined, and one since.</summary>
+/// <summary>
+/// Diamonds that a member gave to guilds. The server sends two sums: one for former guilds, dated before the member joined this one, and
+/// one for this guild.
+/// </summary>
 public sealed record Donation(int Amount, DateTime DonatedAt);
 
 /// <param name="StartTime">When the boss arrives.</param>

@@ -56,11 +56,11 @@ public sealed partial class WorkerPicker
             Update();
         }
 
-        /// <summary>Call this when the slot's limit has changed.</summary>
-        public void SetMaxCards(int amount)
+        /// <summary>Sets the most shards that a minion may have to fit into the slot. Call this when the slot was upgraded.</summary>
+        public void SetMaxShards(int shards)
         {
             foreach (var minion in minions)
-                minion.MaxSlotCards = amount;
+                minion.MaxSlotCards = shards;
             Update();
         }
 

@@ -38,7 +38,7 @@ sealed class GuildsCheck : ISectionCheck
         findings.Require(
             collections.Find(collection => collection.Id == GuildEmblemSettings.DefaultEmblemCollectionId) is
             { Forms.Count: > 0, Patterns.Count: > 0, Icons.Count: > 0, ColorPalettes.Count: > 0 },
-            "guilds, emblemCollections", "must have a collection with the id 0 and at least one of forms, patterns, icons and colorPalettes");
+            "guilds, emblemCollections", "must have a collection with the id 0, with at least one entry in each of forms, patterns, icons and colorPalettes");
         foreach (var improvement in new[] { GuildImprovements.Emblem1, GuildImprovements.Emblem2 })
         {
             var unlocked = guilds.ProgressionConfig.Find(improvement)?.Levels.ConvertAll(level => (int)level.EffectValue) ?? [];

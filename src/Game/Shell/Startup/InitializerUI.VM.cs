@@ -253,7 +253,7 @@ public sealed partial class InitializerUI
                     SafeInvoker.Run(BecamePlayable, nameof(BecamePlayable));
                     break;
                 case InitResult.Success or InitResult.Pass:
-                    // The game has ended while the server was asked about it.
+                    // RestartGame was called during this run. It ended the game, but couldn't begin another start-up.
                     RestartGame();
                     break;
                 default:

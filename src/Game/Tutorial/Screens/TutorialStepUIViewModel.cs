@@ -7,7 +7,9 @@ namespace Brindlefog;
 [VMView<TutorialStepUI>(IsOverlay = true)]
 public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens screens) : ViewModel
 {
-    /// <summary>Clean-ups that run when the step ends, and those that run when its lesson is complete.</summary>
+    /// <summary>
+    /// Clean-ups that run when the step ends, and those that only run then if its lesson is complete. Otherwise these run when this is disposed.
+    /// </summary>
     readonly List<Action> whenEnded = [], whenDone = [];
     int clicksDone;
 
@@ -116,7 +118,7 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
     /// <summary>Listens to a property until the step ends.</summary>
     protected void Watch(IPropertyNotifier model, string property, Action onChange) => Watch(whenEnded, model, property, onChange);
 
-    /// <summary>Listens to a property until the lesson is complete.</summary>
+    /// <summary>Listens to a property until the step ends with its lesson complete, or until this is disposed.</summary>
     protected void WaitFor(IPropertyNotifier model, string property, Action onChange) => Watch(whenDone, model, property, onChange);
 
     /// <summary>Changes another screen, and changes it back when the step ends.</summary>

@@ -68,7 +68,7 @@ public sealed partial class BuildingSlotDetailUI
 
         void UpdateMaxCards(int maxCards)
         {
-            Picker.SetMaxCards(maxCards);
+            Picker.SetMaxShards(maxCards);
             MaxCardsUpgradeText = Localizer.LocalizeFormatted(LC.BUILDING_SLOT_UPGRADE_CARD_INFO, maxCards);
             ShowUpgradeButton = slot.IsSlotUpgradeable;
         }

@@ -82,7 +82,7 @@ public sealed partial class ReplicatorSlotDetailUI
 
         void UpdateMaxCards(int maxCards)
         {
-            Picker.SetMaxCards(maxCards);
+            Picker.SetMaxShards(maxCards);
             MaxCardsText = $"{maxCards}";
             MaxCardsUpgradeText = Localizer.LocalizeFormatted(LC.REPLICATOR_SLOT_UPGRADE_CARD_INFO, maxCards);
             IsUpgradeButtonEnabled = slot.RemainingUpgrades > 0;
