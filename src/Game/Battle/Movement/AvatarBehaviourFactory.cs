@@ -13,6 +13,7 @@ public static class AvatarBehaviourFactory
     public static AvatarBehaviour GetDefaultBehaviourForAvatar(IBattleAvatar avatar) =>
         Find(avatar, GetDefaultBehaviourIdForAvatarType(avatar.Type))!;
 
+    /// <summary>Melee minions are prudent, ranged ones support others, and tanks are aggressive: see <see cref="AvatarBehaviour.Id"/>.</summary>
     public static int GetDefaultBehaviourIdForAvatarType(AvatarType type) => type switch
     {
         AvatarType.Melee => 2,

@@ -284,7 +284,7 @@ public sealed partial class Battlefield
 
         void GoBack()
         {
-            // Otherwise a running fight would continue while the screen fades out.
+            // The player can't leave a running fight. If code closes it, it must not go on while the screen fades out.
             IsBattleStarted = false;
             settings.Ticket?.Use();
             views.NavigateBack(this);

@@ -13,7 +13,7 @@ public interface ISpecialShopItemConfig
     /// <summary>In percent.</summary>
     float Discount { get; }
 
-    /// <summary>Drawn before all offers without this.</summary>
+    /// <summary>While such offers are available, new ones are chosen only from these.</summary>
     bool ForcedShow { get; }
 }
 

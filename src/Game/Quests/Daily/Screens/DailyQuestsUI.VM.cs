@@ -61,7 +61,7 @@ public sealed partial class DailyQuestsUI
     }
 }
 
-/// <summary>What a note or a lantern shows.</summary>
+/// <summary>One of today's quests, or one of the days in a row, with its reward.</summary>
 public sealed record DailyQuestRewardParameters(
     RewardConfig RewardData, bool IsToday, DailyQuestRewardState RewardState, int CurrentProgress = 0, int CurrentGoal = 0,
     string Description = "", string Name = "");
