@@ -72,6 +72,7 @@ public sealed partial class WorkerPicker : View<WorkerPicker.VM>
 
     void RemoveFromSlot(AvatarTrainerSmallListItemView.VM card)
     {
+        // This hides the slot's card, which ends the drag without a flight back.
         if (card == ViewModel.SelectedAvatar)
             ViewModel.SelectedAvatar = null;
     }

@@ -120,7 +120,7 @@ sealed class MonoBoss : MonoAvatar
         const double DisplayTime = 10;
         const float RiseHeight = 60;
 
-        /// <summary>The smallest distance from the upper edge of the screen, where the fight has its bars.</summary>
+        /// <summary>The smallest distance from the upper edge of the screen at which it appears. It rises from there, but not as far as the bars.</summary>
         const float TopMargin = 230;
 
         readonly MonoBoss boss;
@@ -144,7 +144,7 @@ sealed class MonoBoss : MonoAvatar
             Tween.To(() => currentRise, value => currentRise = value, RiseHeight, DisplayTime, Ease.OutQuad, this);
         }
 
-        /// <summary>Stays below the margin, which the head of a tall boss can reach.</summary>
+        /// <summary>Starts below the margin, even if the boss's head is above it.</summary>
         protected override void OnUpdate()
         {
             var maxY = boss.World.CanvasToWorld(new(0, Engine.Stage.Height - TopMargin)).Y;

@@ -33,7 +33,7 @@ sealed class EvolutionAnimation : FullWindowNode
         Children = [rays];
     }
 
-    /// <param name="old">The figure on its card. It is destroyed here.</param>
+    /// <param name="old">The old figure. It must already be a child of this node, at its place on the card. It is destroyed here.</param>
     /// <param name="createEvolved">Creates the evolved figure.</param>
     /// <param name="light">The colour of the faction.</param>
     /// <param name="skillAnimation">An animation that the evolved figure plays.</param>
