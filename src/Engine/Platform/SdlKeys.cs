@@ -33,7 +33,8 @@ static class SdlKeys
         SDL_Keycode.SDLK_COMMA => Key.Comma,
         SDL_Keycode.SDLK_PERIOD => Key.Period,
         SDL_Keycode.SDLK_SLASH or SDL_Keycode.SDLK_KP_DIVIDE => Key.Slash,
-        _ when (modifiers & SDL_Keymod.SDL_KMOD_NUM) != 0 => NumberPad(code),
+        // A Mac has no Num Lock: its number pad always types digits.
+        _ when OperatingSystem.IsMacOS() || (modifiers & SDL_Keymod.SDL_KMOD_NUM) != 0 => NumberPad(code),
         _ => NumberPadArrows(code),
     };
 

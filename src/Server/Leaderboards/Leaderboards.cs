@@ -2,6 +2,9 @@ using System.Text.Json;
 
 namespace Brindlefog.Server;
 
+/// <summary>
+/// The rankings over HTTP. Before each response, the scores of the neighbours, players that the server simulates, are brought up to date.
+/// </summary>
 static class Leaderboards
 {
     const int MaxPageSize = 200;

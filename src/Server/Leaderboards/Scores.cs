@@ -3,8 +3,8 @@ using Microsoft.Data.Sqlite;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// The entries of all leaderboards. Of two equal scores, the one that was reached first ranks higher. Entries of banned players
-/// are hidden and have no rank, but are kept in case the ban is lifted.
+/// The entries of all leaderboards. Of two equal scores, the one that was reached first ranks higher. Entries of banned players are hidden
+/// from the lists and don't count for the ranks of others, but are kept in case the ban is lifted.
 /// </summary>
 static class Scores
 {

@@ -102,7 +102,6 @@ public class PortraitCard : Node
         {
             Clip(context.Canvas);
             base.DrawChildren(context);
-            context.RestoreTransform(this);
             context.Canvas.Restore();
         }
 

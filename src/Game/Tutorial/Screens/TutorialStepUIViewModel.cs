@@ -119,7 +119,7 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
     protected void Watch(IPropertyNotifier model, string property, Action onChange) => Watch(whenEnded, model, property, onChange);
 
     /// <summary>Listens to a property until the step ends with its lesson complete, or until this is disposed.</summary>
-    protected void WaitFor(IPropertyNotifier model, string property, Action onChange) => Watch(whenDone, model, property, onChange);
+    protected void WatchUntilDone(IPropertyNotifier model, string property, Action onChange) => Watch(whenDone, model, property, onChange);
 
     /// <summary>Changes another screen, and changes it back when the step ends.</summary>
     protected void ChangeWhileShown(Action change, Action changeBack)

@@ -30,11 +30,11 @@ abstract class WatchGerkinTutorialStepUIVM(TutorialStep step, TutorialScreens sc
     /// <summary>Whether this is the fight for the lesson.</summary>
     protected abstract bool IsLessonFight();
 
-    protected override void onWatchForStart() => WaitFor(Screens.Raid, nameof(RaidVM.CurrentBattle), () =>
+    protected override void onWatchForStart() => WatchUntilDone(Screens.Raid, nameof(RaidVM.CurrentBattle), () =>
     {
         if (!Tutorial.IsActive || !Screens.IsAtGerkin || !IsLessonFight())
             return;
-        WaitFor(Screens.Raid.CurrentBattle!, nameof(Battle.IsStarted), Activate);
+        WatchUntilDone(Screens.Raid.CurrentBattle!, nameof(Battle.IsStarted), Activate);
     });
 
     protected override void onPrepare()

@@ -13,7 +13,7 @@ sealed class OpenBuildingTutorialStepUIVM(
     protected override void onWatchForStart()
     {
         // Each building has such a property, for example IsTavernUnlocked.
-        WaitFor(Screens.Map.MapUnlocks, $"Is{building}Unlocked", TryToActivate);
+        WatchUntilDone(Screens.Map.MapUnlocks, $"Is{building}Unlocked", TryToActivate);
         TryToActivate();
     }
 
@@ -40,7 +40,7 @@ sealed class OpenResetTutorialStepUIVM(TutorialStep step, TutorialScreens screen
 {
     protected override void onWatchForStart()
     {
-        WaitFor(Screens.Map.MapUnlocks, nameof(MapUnlocks.IsResetUnlocked), TryToActivate);
+        WatchUntilDone(Screens.Map.MapUnlocks, nameof(MapUnlocks.IsResetUnlocked), TryToActivate);
         TryToActivate();
     }
 

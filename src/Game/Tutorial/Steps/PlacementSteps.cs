@@ -25,7 +25,7 @@ sealed class DragBattleAvatarTutorialStepUIVM(TutorialStep step, TutorialScreens
 
     protected override bool CanBeDone => Tonka is not null && Screens.CurrentBattle is { PlayerSquad.Members.Count: > 1 };
 
-    protected override void onWatchForStart() => WaitFor(Screens.Raid, nameof(RaidVM.CurrentBattle), () =>
+    protected override void onWatchForStart() => WatchUntilDone(Screens.Raid, nameof(RaidVM.CurrentBattle), () =>
     {
         if (Tutorial.IsActive && CanBeDone)
             Activate();
@@ -81,7 +81,7 @@ sealed class UnlockedTrapsTutorialStepUIVM(TutorialStep step, TutorialScreens sc
 {
     protected override bool CanBeDone => Screens.CurrentBattle is { IsBattleStarted: false };
 
-    protected override void onWatchForStart() => WaitFor(Screens.Raid, nameof(RaidVM.CurrentBattle), () =>
+    protected override void onWatchForStart() => WatchUntilDone(Screens.Raid, nameof(RaidVM.CurrentBattle), () =>
     {
         if (!Tutorial.IsActive && Screens.CurrentBattle is { HasTraps: true })
             Activate();
