@@ -13,6 +13,6 @@ public sealed class ShardPackConfig(Rarity rarity, AvatarFaction faction, Avatar
 
     [JsonPropertyName("amount")] public int Amount { get; } = rarity == 0 || faction == 0 || type == 0 ? 0 : amount;
 
-    // The amount from a configuration is set after the constructor has run, so it can be set although a filter is missing.
+    // Reading JSON sets even get-only properties after the constructor has run, so there can be an amount although a filter is missing.
     public bool IsEmpty => Amount == 0 || Rarity == 0 || Faction == 0 || Type == 0;
 }

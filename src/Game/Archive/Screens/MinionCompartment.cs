@@ -8,7 +8,7 @@ namespace Brindlefog;
 /// </summary>
 sealed class MinionCompartment : Button
 {
-    /// <summary>Seconds in which the chair hops away, and then the colours rise.</summary>
+    /// <summary>Seconds in which the chair hops away, and in which the colours rise. Both begin together.</summary>
     const double HopDuration = .45, RiseDuration = .55;
 
     static readonly SKColor paleName = new(0xffb98ca8);
@@ -121,7 +121,7 @@ sealed class MinionCompartment : Button
             icon.Alpha = isOwned ? 1 : .55f;
     }
 
-    /// <summary>The chair hops away, the colours rise from below, then the minion bounces.</summary>
+    /// <summary>The chair hops away while the colours rise from below. Then the minion bounces.</summary>
     async Task MoveIn(CancellationToken cancellation)
     {
         var entry = shown!;

@@ -10,7 +10,7 @@ public sealed class GuildQuestReminders(GuildService guilds) : IReminderSource
     {
         if (guilds.QuestService.CurrentGuildQuest is null or { IsFinished: true })
             return [];
-        // Independent of the quest, because it has no deadline. In any order.
+        // Independent of the quest, because it has no deadline. Their order doesn't matter.
         double[] delays = [2 * Hour, 16 * Hour, 180 * Day, 6 * Day];
         return delays.Select(delay => new Reminder(
             Localizer.L(LC.NOTIFICATION_GUILD_QUEST_NEAR_END_TITLE), Localizer.L(LC.NOTIFICATION_GUILD_QUEST_NEAR_END_DESCRIPTION), delay));

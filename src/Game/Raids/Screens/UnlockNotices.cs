@@ -55,7 +55,7 @@ static class UnlockNotices
     static void Show(MapUI.VM map, MapBuilding building)
     {
         map.GoToMap();
-        // The altar can be seen on the map itself.
+        // The altar's notice only leads to the map. Players open the altar there themselves.
         if (building != MapBuilding.Reset)
             map.GoTo(building);
     }

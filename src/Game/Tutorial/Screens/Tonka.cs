@@ -16,7 +16,7 @@ sealed class Tonka : Node
     /// <summary>Seconds between two searches for other speech bubbles.</summary>
     const double SearchInterval = .2;
 
-    /// <summary>Space around his speech bubble, because the rings have ticks and a glow.</summary>
+    /// <summary>Space around his speech bubble, because the rings around the target and the goal have ticks and a glow.</summary>
     const float Clearance = 24;
 
     /// <summary>Penalty for each step to a smaller Tonka or a narrower text.</summary>
@@ -57,7 +57,7 @@ sealed class Tonka : Node
     /// <summary>True if he stands on the right.</summary>
     public bool LooksLeft { get; private set; }
 
-    /// <summary>Where the bird sits, on the canvas.</summary>
+    /// <summary>Where the <see cref="GuidingBird"/> sits if there is no target, on the canvas.</summary>
     public Vector2 Head =>
         body.LocalToCanvas(new((drawnHead.X / drawnSize.X - .5f) * body.Size.X, (1 - drawnHead.Y / drawnSize.Y) * body.Size.Y)) + new Vector2(0, 34);
 

@@ -56,6 +56,8 @@ public sealed class StartupTests : IDisposable
     public void A_banned_player_cannot_continue_and_the_game_closes_after_the_message()
     {
         game.Play();
+        // A request that is still on its way would show the message about a social ban first.
+        game.WaitUntil(() => game.Session.Features.Guilds.IsSynced);
         game.Stage.Run(game.Server.Ban(Initializer.UserId!, Ban.Account));
         game.MinimiseFor(TimeSpan.FromHours(1));
         game.WaitUntil(() => game.Popup is not null);
@@ -71,6 +73,8 @@ public sealed class StartupTests : IDisposable
     public void A_player_whose_account_is_banned_during_the_game_is_told_the_reason()
     {
         game.Play();
+        // A request that is still on its way would show the message about a social ban first.
+        game.WaitUntil(() => game.Session.Features.Guilds.IsSynced);
         game.Stage.Run(game.Server.Ban(Initializer.UserId!, Ban.Account));
         game.Stage.Run(Initializer.Saves.ForceSave());
         Assert.False(game.IsPlaying);
