@@ -4,8 +4,8 @@ using System.Runtime.Intrinsics;
 namespace Engine;
 
 /// <summary>Draws a part of an image into a <see cref="CompositeLayer"/>.</summary>
-/// <param name="sheet">The sheet of the layer. The reference keeps its pixels alive.</param>
-/// <param name="target">The upper left pixel of the layer.</param>
+/// <param name="sheet">Holds the sheet on which the layer lies. The reference keeps its pixels alive.</param>
+/// <param name="target">The upper left pixel of the layer on the sheet.</param>
 /// <param name="canvasArea">The pixels of the canvas that the layer covers.</param>
 /// <param name="toPart">Maps pixels of the canvas to pixels of the part.</param>
 readonly unsafe struct ImageBlit(CompositeLayer sheet, uint* target, SKRectI canvasArea, SKPixmap image, SKRectI part, SKMatrix toPart)

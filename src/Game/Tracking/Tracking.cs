@@ -16,7 +16,7 @@ public sealed class Tracking : Model
         (250, () => new LevelTwoHundredAndFiftyAchievedTrackable()),
     ];
 
-    /// <summary>From the lowest league, which players know as the fourth.</summary>
+    /// <summary>From the second-lowest league, which players know as League 4. Everybody starts in the lowest, so it has no milestone.</summary>
     static readonly Func<ITrackable>[] leagues =
     [
         () => new ArenaLeagueFourAchieved(),

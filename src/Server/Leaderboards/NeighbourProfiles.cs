@@ -103,7 +103,10 @@ sealed class NeighbourProfiles
 
     static int[] GetPreferredSlots(Minion minion) => minion.Type switch { Tank => front, Melee => middle, _ => back };
 
-    /// <summary>A minion of a player at this level. An artefact, whose bonus is in percent, replaces the upgrades above the highest possible one.</summary>
+    /// <summary>
+    /// A minion of a player at this level. Games ignore upgrades above the highest possible one, so an artefact, whose bonus is in percent,
+    /// makes up for them.
+    /// </summary>
     object CreateMinion(Minion minion, double level, Random random)
     {
         var bonus = (int)(100 * (Math.Pow(UpgradeFactor, level - maxUpgrades) - 1));

@@ -65,7 +65,6 @@ public sealed partial class MyGuildOverviewUI
 
         public void OpenSupport() => views.OfferSupport();
 
-        /// <summary>Updates how long ago the members were last seen.</summary>
         public override void Resume() => Update(guilds.MyGuild);
 
         void Update(Guild? guild)
