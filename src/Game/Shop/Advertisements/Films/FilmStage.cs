@@ -39,7 +39,6 @@ public sealed class FilmStage : Node
             return;
         var isFirst = currentScene is null;
         currentScene = next;
-        this.StopAnimations();
         if (isFirst || !IsActiveInTree)
         {
             CreateScene(next);
