@@ -39,7 +39,7 @@ public class ContentTests
     }
 
     [Fact]
-    public async Task A_changed_configuration_is_published_as_soon_as_the_disk_has_space_again()
+    public async Task While_the_disk_is_full_games_get_the_previous_configuration_and_afterwards_the_changed_one()
     {
         await using var server = await RunningServer.Start();
         server.WriteContent("config/squadSize.json", "7");
@@ -48,8 +48,7 @@ public class ContentTests
         using (var db = new Connection(Path.Combine(server.DataFolder, "server.db")))
         {
             db.Execute($"CREATE TRIGGER full BEFORE INSERT ON editions BEGIN SELECT RAISE(FAIL, 'database or disk is full'); END");
-            var key = (await server.ServiceSettings()).GetProperty("apiKey").GetString();
-            Assert.Equal(500, (await server.Stranger().Get($"/configuration/api/project/{key}/versions")).Status);
+            Assert.Equal("1.0.1", await GetVersion(server));
             db.Execute($"DROP TRIGGER full");
         }
         Assert.Equal("1.0.2", await GetVersion(server));
@@ -65,8 +64,7 @@ public class ContentTests
         server.WriteContent("config/squadSize.json", "8");
         Directory.Delete(server.DataFolder, recursive: true);
         File.WriteAllText(server.DataFolder, "A file with the name of the folder");
-        var key = (await server.ServiceSettings()).GetProperty("apiKey").GetString();
-        Assert.Equal(500, (await server.Stranger().Get($"/configuration/api/project/{key}/versions")).Status);
+        Assert.Equal("1.0.1", await GetVersion(server));
         File.Delete(server.DataFolder);
         Assert.Equal("1.0.2", await GetVersion(server));
     }

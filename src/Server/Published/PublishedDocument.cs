@@ -34,7 +34,7 @@ sealed partial class PublishedDocument(
         try
         {
             if (JoinChangedFiles() is { } text)
-                Latest = await Publish(text);
+                await Publish(text);
             return Latest;
         }
         finally
@@ -80,7 +80,8 @@ sealed partial class PublishedDocument(
         }
     }
 
-    async Task<Edition> Publish(byte[] text)
+    /// <summary>If the edition can't be stored, games get the previous one, because they can't start without any.</summary>
+    async Task Publish(byte[] text)
     {
         var edition = new Edition(Latest.Patch + 1, time.GetUtcNow(), text);
         try
@@ -94,13 +95,15 @@ sealed partial class PublishedDocument(
                     """);
                 db.Execute($"DELETE FROM editions WHERE kind = {kind} AND patch <= {edition.Patch - KeptEditions}");
             });
-            return edition;
+            Latest = edition;
         }
-        catch
+        catch (Exception exception)
         {
             // The files are valid, so the next request has to try again.
             lastFingerprint = null;
-            throw;
+            if (Latest.Patch == 0)
+                throw;
+            LogUnpublished(exception, kind);
         }
     }
 
@@ -152,4 +155,7 @@ sealed partial class PublishedDocument(
 
     [LoggerMessage(Level = LogLevel.Warning, Message = "The {Kind} files can't be read, so the last valid version is still used: {Reason}")]
     partial void LogUnreadable(string kind, string reason);
+
+    [LoggerMessage(Level = LogLevel.Error, Message = "The changed {Kind} files can't be published yet, so the previous version is still used")]
+    partial void LogUnpublished(Exception exception, string kind);
 }
