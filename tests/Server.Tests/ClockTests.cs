@@ -75,6 +75,9 @@ public class ClockTests
         server.Time.Jump(TimeSpan.FromDays(1));
         await Pass(minutes: 10);
         Assert.NotEqual(0, await CountReplies());
+        var friend = await server.NewPlayer();
+        await GuildFixture.RequireSuccess(friend.Post($"/guilds/{guild}/join", "{}"));
+        await Say(friend, guild, "Cake?");
         server.Time.Jump(TimeSpan.FromDays(-1));
         Assert.NotEqual(0, await CountReplies());
 

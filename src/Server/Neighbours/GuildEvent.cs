@@ -9,6 +9,10 @@ sealed record GuildEvent(string Guild, GuildEventKind Kind, int Player, int Amou
 
     public static bool HasAny(Connection db) => db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM news)");
 
+    /// <summary>Corrects the times of events in the future, because the clock was ahead.</summary>
+    public static void CorrectFutureTimes(Connection db, DateTimeOffset now) =>
+        db.Execute($"UPDATE news SET happened = {now.ToUnixTimeMilliseconds()} WHERE happened > {now.ToUnixTimeMilliseconds()}");
+
     public static List<GuildEvent> TakeAll(Connection db)
     {
         var events = db.All(

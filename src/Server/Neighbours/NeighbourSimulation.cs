@@ -42,11 +42,12 @@ sealed class NeighbourSimulation(
             Broadcast(await database.Write(db => ReactToEvents(db, rules, now)));
     }
 
-    /// <summary>Corrects times in the future, which remain if the clock was ahead. Bosses and new members would have to wait for them.</summary>
+    /// <summary>Corrects times in the future, which remain if the clock was ahead. Bosses, new members and comments would have to wait for them.</summary>
     static void CorrectFutureTimes(Connection db, GuildRules rules, DateTimeOffset now)
     {
         GuildBosses.CorrectLongWaits(db, rules, now);
         Member.CorrectFutureJoins(db, now);
+        GuildEvent.CorrectFutureTimes(db, now);
     }
 
     /// <summary>Also creates the first guilds of a new server.</summary>

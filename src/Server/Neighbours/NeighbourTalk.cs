@@ -72,8 +72,10 @@ sealed class NeighbourTalk(NeighbourLines lines)
     /// <summary>Answers a player, but not more than once a minute, and not while players talk with each other.</summary>
     public void Reply(Connection db, GuildRules rules, string guild, int player, string text, DateTimeOffset now)
     {
+        // Messages further in the future come from a clock that was ahead. If they counted, neighbours would be silent until that time has come.
         var arePlayersTalking = db.Value<int>($"""
-            SELECT count(DISTINCT player) FROM messages WHERE guild = {guild} AND player > 0 AND sent > {now.AddMinutes(-10).ToUnixTimeMilliseconds()}
+            SELECT count(DISTINCT player) FROM messages WHERE guild = {guild} AND player > 0
+                AND sent BETWEEN {now.AddMinutes(-10).ToUnixTimeMilliseconds()} AND {now.AddMinutes(10).ToUnixTimeMilliseconds()}
             """) > 1;
         if (arePlayersTalking || now - lastReplies.GetValueOrDefault(guild) < TimeSpan.FromMinutes(1))
             return;
