@@ -156,11 +156,17 @@ public class ScrollArea : Node
                 Move(Clamp(offset));
             target = target is { } old ? Clamp(old) : null;
         }
+        if (IsDragged)
+        {
+            // The wheel may have been turned meanwhile. After the release the content mustn't go back there.
+            target = null;
+            return;
+        }
         // A press on anything inside stops the movement.
-        if (!IsDragged && Stage!.Pointer.Pressed is { } pressed && pressed.IsSelfOrDescendantOf(this))
+        if (Stage!.Pointer.Pressed is { } pressed && pressed.IsSelfOrDescendantOf(this))
             Stop();
-        var seconds = Stage!.Loop.RealDeltaTime;
-        if (IsDragged || seconds <= 0)
+        var seconds = Stage.Loop.RealDeltaTime;
+        if (seconds <= 0)
             return;
         if (target is { } end)
         {

@@ -60,6 +60,18 @@ public class ScrollAreaTests : IDisposable
     }
 
     [Fact]
+    public void A_list_stays_where_it_was_dragged_even_if_the_wheel_was_turned_meanwhile()
+    {
+        stage.Drag(new(960, 440), new Vector2(960, 640));
+        stage.SendInput(new PointerWheel(stage.Stage.ToWindow(new(960, 640)), new(0, -1)));
+        stage.MovePointer(new Vector2(960, 740));
+        stage.Wait(.5);
+        stage.Release();
+        stage.Wait(1);
+        Assert.Equal(300, area.Offset.Y, 1f);
+    }
+
+    [Fact]
     public void Content_dragged_past_its_edge_moves_back()
     {
         stage.Drag(new(960, 640), new Vector2(960, 440));
