@@ -126,6 +126,15 @@ public class BossTests
         Assert.Equal(((int)expected.HealthValueAtCurrentLevel, false), (minion.MaxHealth, minion.IsPlayer));
     }
 
+    [Fact]
+    public void A_boss_never_has_more_than_one_summoned_minion_above_its_level()
+    {
+        var boss = new Boss(new(), CreateConfig("1000", "1"), 1, ground.Ground, (_, _, _, _) => ground.AddEnemy(3));
+        for (var i = 0; i < 5; i++)
+            boss.Summon(shardId: 3, evolutionLevel: 0, _ => 0, summonPosition: default);
+        Assert.Equal(2, boss.Summons);
+    }
+
     static BossConfig<ActionConfig> CreateConfig(string health, string boost, params ActionConfig[] skills) =>
         new() { HealthExpression = health, BoostExpression = boost, Specials = [.. skills] };
 

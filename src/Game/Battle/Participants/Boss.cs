@@ -142,10 +142,13 @@ public sealed partial class Boss : Combatant, IBoss
         }
     }
 
-    /// <summary>Ignores the level of the skill, because the boss determines how strong its minions are. The skill limits their number.</summary>
+    /// <summary>
+    /// Ignores the level of the skill, because the boss determines how strong its minions are. Does nothing while more of them are alive
+    /// than the boss has levels.
+    /// </summary>
     public void Summon(int shardId, int evolutionLevel, Func<IBattleAvatar, int> levelFnc, Vector3 summonPosition)
     {
-        if (createSummon is not null)
+        if (createSummon is not null && Summons <= Level)
             AddSummon(createSummon(this, shardId, (int)Math.Min(int.MaxValue, (long)Boost * SummonLevels), summonPosition));
     }
 
