@@ -87,7 +87,8 @@ static class Impacts
         var from = skill.Source.Position;
         if (distance >= Vector3.Distance(from, target.Position))
             return;
-        target.ApplyEffect(Effect.Create(EffectType.Attract, skill.Duration, value, skill.Source));
+        // Only a mark on the target, so the target itself is its source.
+        target.ApplyEffect(Effect.Create(EffectType.Attract, skill.Duration, value, target));
         target.MoveOverTime(from + GetDirection(from, target.Position) * distance, skill.Duration);
     }
 
