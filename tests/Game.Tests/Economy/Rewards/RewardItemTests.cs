@@ -12,12 +12,14 @@ public class RewardItemTests
         Assert.Equal((shown, "3"), RewardItem.Of(reward).Select(item => (item.Rarity, item.Text)).Single());
     }
 
-    [Fact]
-    public void A_display_shows_the_amount_that_the_player_gets_including_a_bonus()
+    [Theory]
+    [InlineData(100, 1.5f, "150")]
+    [InlineData(5, .5f, "2")]
+    public void A_display_shows_the_multiplied_amount_of_a_currency_without_the_bonus(int amount, float modifier, string shown)
     {
-        var reward = new RewardConfig { CurrencyBoni = [new(Currency.Diamond, amount: 100, bonusAmount: 20)] };
+        var reward = new RewardConfig { CurrencyBoni = [new(Currency.Gold, amount, bonusAmount: 20)] };
         var display = new RewardDisplay { IsInLine = true };
-        display.Setup(reward, new TestGame().Avatars, rewardModifier: 2);
-        Assert.Equal($"{reward.Multiply(2).CurrencyBoni.Single().TotalAmount}", display.FindDescendants<DynamicFont>().Single().Text);
+        display.Setup(reward, new TestGame().Avatars, modifier);
+        Assert.Equal(shown, display.FindDescendants<DynamicFont>().Single().Text);
     }
 }

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A small display of one reward: a picture and the amount.</summary>
+/// <summary>A small display of one reward: a picture and the amount. A bonus amount of a currency isn't included.</summary>
 public sealed class RewardDisplay : Stack
 {
     const float IconSize = 120;
@@ -25,7 +25,7 @@ public sealed class RewardDisplay : Stack
         this.DestroyChildren();
         Add(reward switch
         {
-            { CurrencyBoni: [var currency, ..] } => CreateAmount(Icon.NameOf(currency.Currency), FormatAmount(currency.Amount, currency.BonusAmount)),
+            { CurrencyBoni: [var currency, ..] } => CreateAmount(Icon.NameOf(currency.Currency), FormatAmount(currency.Amount)),
             { EvolutionStoneBoni: [var stone, ..] } => CreateAmount("evolution", FormatAmount(stone.Amount)),
             { AvatarBoni: [var shards, ..] } => CreateShards(shards, avatars),
             { AdFreeBoni: [{ Amount: >= 0 } time, ..] } => CreateAmount("clock", Stringonicer.FormatTimerUnit(time.Amount * rewardModifier)),
@@ -34,8 +34,7 @@ public sealed class RewardDisplay : Stack
             _ => CreateAmount("gift", ""),
         });
 
-        // A bonus isn't multiplied, as in RewardConfig.Multiply.
-        string FormatAmount(int amount, int bonus = 0) => Stringonicer.MakePreciseNumberString(MathF.Round(amount * rewardModifier) + bonus);
+        string FormatAmount(int amount) => Stringonicer.MakePreciseNumberString(MathF.Round(amount * rewardModifier));
 
         Node CreateShards(RewardAvatarConfig shards, Avatars avatars)
         {
