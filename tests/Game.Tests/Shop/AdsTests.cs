@@ -94,7 +94,7 @@ public class AdsTests : IDisposable
     {
         var views = new FakeViews();
         var service = new FilmService(ShippedConfiguration.Shared.Films, views);
-        service.Load(null, new(IsPersonalised: true), (ad, _) => service.Show(ad!, () => results.Add($"reward on {views.GetTop()!.GetType().Name}")));
+        service.Load(null, new("0"), (ad, _) => service.Show(ad!, () => results.Add($"reward on {views.GetTop()!.GetType().Name}")));
         var film = Assert.IsType<FilmUI.VM>(views.GetTop());
         for (var passed = 0.0; passed < seconds; passed += .1)
             film.Watch(.1);
@@ -112,7 +112,7 @@ public class AdsTests : IDisposable
         var shown = new List<string>();
         for (var i = 0; i < 2 * films.Films.Count; i++)
         {
-            service.Load(null, new(IsPersonalised: true), (_, _) => { });
+            service.Load(null, new("0"), (_, _) => { });
             shown.Add(service.LoadedFilm!.Name);
         }
         Assert.Equal(films.Films.Count, shown.Take(films.Films.Count).Distinct().Count());

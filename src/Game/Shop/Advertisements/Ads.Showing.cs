@@ -112,7 +112,7 @@ public sealed partial class Ads
     {
         IsLoadingAd = true;
         var isCompleted = false;
-        service.Load(identifiers?.AdvertRewardUnitId, new(isPersonalised), (ad, error) => RunOnGameThread(() =>
+        service.Load(identifiers?.AdvertRewardUnitId, service.BuildRequest(isPersonalised ? "0" : "1"), (ad, error) => RunOnGameThread(() =>
         {
             if (isCompleted)
                 return;

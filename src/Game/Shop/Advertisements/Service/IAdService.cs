@@ -13,6 +13,9 @@ public interface IAdService
     /// <param name="volume">From 0 to 1.</param>
     void SetAppVolume(float volume);
 
+    /// <param name="npa">"1" asks for advertisements that aren't personalised, "0" for personalised ones.</param>
+    AdRequest BuildRequest(string npa) => new(npa);
+
     /// <param name="unitId">Id of the kind of advertisement. Null if none is configured.</param>
     /// <param name="loaded">Called with the advertisement, or with null and an error.</param>
     void Load(string? unitId, AdRequest request, Action<IRewardedAd?, string?> loaded);
@@ -34,6 +37,6 @@ public interface IRewardedAd
     event Action<string>? FailedToShow;
 }
 
-public sealed record AdRequest(bool IsPersonalised);
+public sealed record AdRequest(string Npa);
 
 public sealed record AdRequestConfiguration(IReadOnlyList<string> TestDeviceIds, bool IsChildDirected, bool IsUnderAgeOfConsent);
