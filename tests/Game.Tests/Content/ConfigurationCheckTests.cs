@@ -104,7 +104,14 @@ public class ConfigurationCheckTests
         { "dungeon, slotUpgrades: must have the levels 1 to 265", config => config["dungeon"]!["slots"]!["slotUpgrades"]!.AsArray().RemoveAt(9) },
         { "replicator, maxDurationInMinutes: must be a multiple of maxRewardedMinionShards", config => config["replicator"]!["maxDurationInMinutes"] = 10 },
         { "replicator, slotUnlocks: must have at least two entries", config => config["replicator"]!["slotUnlocks"]!.AsArray().RemoveAt(1) },
-        { "dailyQuests, first-spins: requiredMaxMainRaidLevel must be at least 60", config => config["map"]!["unlockDailySpin"] = 60 },
+        {
+            "dailyQuests, first-spins: targetStatistic must be possible from stage 23 on",
+            config =>
+            {
+                config["map"]!["unlockDailySpin"] = 60;
+                Entry(config["dailyQuests"]!, "first-spins")["requiredMaxMainRaidLevel"] = 60;
+            }
+        },
         {
             "dailyQuests, missions: requiredMaxMainRaidLevel must be at least 36",
             config => Entry(config["dailyQuests"]!, "missions")["requiredMaxMainRaidLevel"] = 30

@@ -32,10 +32,22 @@ sealed class DailyQuestsCheck : ISectionCheck
             findings.Require(quest.Goal > 1, entry, $"goal must be at least 2, because the text uses the plural, but is {quest.Goal}");
             findings.Require(DailyQuestTexts.Has(quest.TargetStatistic), entry,
                 $"targetStatistic must be one that has a text in DailyQuestTexts, but is {quest.TargetStatistic}");
+        }
+        var firstStage = config.Map.UnlockLevelDailyQuest;
+        foreach (var quest in quests.DailyQuestPool)
+        {
             var unlockStage = GetUnlockStage(quest.TargetStatistic, config);
-            findings.Require(Math.Max(quest.RequiredMaxMainRaidLevel, config.Map.UnlockLevelDailyQuest) >= unlockStage, entry,
+            findings.Require(Math.Max(quest.RequiredMaxMainRaidLevel, firstStage) >= unlockStage, $"dailyQuests, {quest.Id}",
                 $"requiredMaxMainRaidLevel must be at least {unlockStage}, because {quest.TargetStatistic} is impossible before, "
                     + $"but is {quest.RequiredMaxMainRaidLevel}");
+        }
+        // All players get these quests, whatever their requiredMaxMainRaidLevel.
+        foreach (var quest in quests.StarterDailyQuests.Concat(quests.GuaranteedDailyQuests))
+        {
+            var unlockStage = GetUnlockStage(quest.TargetStatistic, config);
+            findings.Require(firstStage >= unlockStage, $"dailyQuests, {quest.Id}",
+                $"targetStatistic must be possible from stage {firstStage} on, because all players get this quest, "
+                    + $"but {quest.TargetStatistic} is impossible before stage {unlockStage}");
         }
 
         var rewards = quests.RewardConfig;
