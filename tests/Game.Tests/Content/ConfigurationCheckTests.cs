@@ -102,7 +102,7 @@ public class ConfigurationCheckTests
             config => config["dungeon"]!["costs"]![0]!["costs"]!.AsArray().RemoveAt(0)
         },
         { "dungeon, slotUpgrades: must have the levels 1 to 265", config => config["dungeon"]!["slots"]!["slotUpgrades"]!.AsArray().RemoveAt(9) },
-        { "replicator, maxDurationInMinutes: must be a multiple of maxRewardedMinionShards", config => config["replicator"]!["maxDurationInMinutes"] = 10 },
+        { "replicator, maxDurationInMinutes: must be above 0 and a multiple of", config => config["replicator"]!["maxDurationInMinutes"] = 10 },
         { "replicator, slotUnlocks: must have at least two entries", config => config["replicator"]!["slotUnlocks"]!.AsArray().RemoveAt(1) },
         {
             "dailyQuests, first-spins: targetStatistic must be possible from stage 23 on",

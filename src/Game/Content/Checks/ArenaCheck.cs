@@ -8,7 +8,7 @@ sealed class ArenaCheck : ISectionCheck
         findings.Require(arena.EventInterval > 0 && arena.FightDuration > 0, "pvp", "eventInterval and fightDuration must be above 0");
         findings.Require(arena.MaxTickets > 0, "pvp, maxTickets", $"must be above 0, but is {arena.MaxTickets}");
         findings.Require(arena.TicketInterval > 0 && arena.TicketInterval % 3600 == 0, "pvp, ticketInterval",
-            $"must be a multiple of 3600 seconds, because the screen only shows whole hours, but is {arena.TicketInterval}");
+            $"must be above 0 and a multiple of 3600 seconds, because the screen only shows whole hours, but is {arena.TicketInterval}");
         findings.Require(arena.UpDownPercentage is > 0 and < .5f, "pvp, upDownPercentage",
             $"must be above 0 and below 0.5, because this part of a league is promoted and as many are relegated, but is {arena.UpDownPercentage}");
         // The key scoreGainVicotry is misspelt in the configuration, too.

@@ -26,7 +26,7 @@ sealed class GuildsCheck : ISectionCheck
         CheckEmblems(guilds, findings);
 
         findings.Require(guilds.Boss is { MaxTickets: > 0, TicketIntervalSeconds: > 0 } && guilds.Boss.TicketIntervalSeconds % 3600 == 0, "guilds, bossConfig",
-            "max must be above 0, and tis, the ticket interval, a multiple of 3600 seconds, because the screen only shows whole hours");
+            "max and tis, the ticket interval, must be above 0, and tis a multiple of 3600 seconds, because the screen only shows whole hours");
         findings.Require(
             guilds.ChatConfig is { SpamObservationTimeSpanInSeconds: > 0, MaxAllowedMessagesInObservationTimeframe: > 0, SpamBlockDurationInSeconds: > 0 },
             "guilds, chatConfig", "must have only values above 0, because nobody could write otherwise");

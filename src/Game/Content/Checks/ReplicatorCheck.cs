@@ -10,7 +10,8 @@ sealed class ReplicatorCheck : ISectionCheck
             "minRewardedMinionShards must be at least 1, and maxRewardedMinionShards not below that");
         findings.Require(maximum > 0 && replicator.MaxDurationInMinutes > 0 && replicator.MaxDurationInMinutes % maximum == 0,
             "replicator, maxDurationInMinutes",
-            $"must be a multiple of maxRewardedMinionShards ({maximum}), because each shard takes whole minutes, but is {replicator.MaxDurationInMinutes}");
+            $"must be above 0 and a multiple of maxRewardedMinionShards ({maximum}), because each shard takes whole minutes, "
+                + $"but is {replicator.MaxDurationInMinutes}");
         findings.Require(
             replicator.BaseSoulCostPerRewardedShard >= 1 && replicator is { SoulCostMinionShardExponent: >= 0, SoulCostMinionRarityExponent: >= 0 },
             "replicator", "baseSoulCostPerRewardedShard must be at least 1, and the exponents at least 0, because shards that cost no souls can't be made");
