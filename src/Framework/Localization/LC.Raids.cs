@@ -97,6 +97,7 @@ public static partial class LC
     public const string RAID_STAGE_SQUAD = "raid_stage_squad";
     public const string RAID_STAGES = "raid_stages";
     public const string RAID_TEASER = "raid_teaser";
+    public const string RAID_TEASER_TIME = "raid_teaser_time";
     public const string RAID_UNDEAD_TITLE = "raid_undead_title";
 
     public const string EVENTRAID_LEADERBOARD_DESCRIPTION = "eventraid_leaderboard_description";

@@ -23,7 +23,8 @@ public sealed class EventRaidUI : RaidUI<EventRaidVM>
         Observe(vm => reset.Text = vm.ResetEventTimerText);
         Observe(vm => reset.Active = vm.IsTimerVisible);
         Observe(vm => teaser.Title = Localizer.L(vm.NextEventRaidName ?? ""));
-        Observe(vm => teaser.Text = Localizer.LocalizeFormatted(LC.RAID_TEASER, vm.TeaserTimerText));
+        // RAID_TEASER has no time, because games and servers of other versions use it without one.
+        Observe(vm => teaser.Text = Localizer.LocalizeFormatted(LC.RAID_TEASER_TIME, vm.TeaserTimerText));
     }
 
     /// <summary>The caravan of the next event, which enters from the right.</summary>
