@@ -213,6 +213,9 @@ public sealed class TextLayout
             visibleLines--;
         if (visibleLines == ranges.Count && ranges[^1].Width <= availableWidth + 0.001f)
             return false;
+        // If the last line is hidden, the others needn't be shorter because of it.
+        if (visibleLines < ranges.Count)
+            LineBreaker.BreakLines(shaped, availableWidth, style.Wrap, avoidShortLastLine: false, ranges);
         ranges.RemoveRange(visibleLines, ranges.Count - visibleLines);
         var line = ranges[^1];
         var ellipsisWidth = TextPainterBuilder.EllipsisWidth(shaped);

@@ -137,8 +137,11 @@ public class TextLayoutTests
     public void With_Ellipsis_a_text_that_does_not_fit_its_box_ends_with_an_ellipsis(int width, int height)
     {
         var style = Body with { Ellipsis = true };
-        var layout = TextLayout.Get("Far too many words for such a very little box", style, width, height);
+        const string text = "Far too many words for such a very little box";
+        var layout = TextLayout.Get(text, style, width, height);
         Assert.True(layout.IsTruncated);
+        // A short last line that isn't visible must not shorten the others.
+        Assert.Equal(Lines(TextLayout.Get(text, style with { AvoidsShortLastLine = false }, width, height)), Lines(layout));
         Assert.True(layout.Size.X <= width && layout.Size.Y <= height);
         using var drawn = Draw(layout, width, height);
         using var expected = Draw(TextLayout.Get($"{string.Join('\n', Lines(layout))}…", Body, width, height), width, height);
