@@ -144,7 +144,7 @@ public sealed class Views : Node, IViews
 
     static VMViewAttribute GetViewAttribute(ViewModel viewModel) =>
         viewModel.GetType().GetCustomAttribute<VMViewAttribute>()
-        ?? throw new ArgumentException($"{viewModel.GetType()} has no VMView attribute, so it can't be shown by itself.");
+        ?? throw new ArgumentException($"No attribute found on ViewModel {viewModel.GetType()}");
 
     static bool IsOpen(View view) => view.Visibility == View.VisibilityState.Visible;
 

@@ -78,7 +78,7 @@ public sealed class LanguageService(SystemLanguage? deviceLanguage = null) : IIn
     {
         if (!SupportedLanguages.Contains(language))
         {
-            this.LogFormatedError("Attempted to use unsupported language {0}! Ignoring selection.", language);
+            this.LogFormatedError("Attempted to unsupported language {0}! Ignoring selection.", language);
             return;
         }
         SetSelectedLanguage(language);

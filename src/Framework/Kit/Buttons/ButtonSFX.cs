@@ -32,7 +32,7 @@ public sealed class ButtonSFX(ButtonSFX.SoundType soundType = ButtonSFX.SoundTyp
     {
         button = Target as Button;
         if (button is null)
-            Log.Error($"{Target.Name} has a ButtonSFX but is no Button, so it plays no sound. Add the ButtonSFX to a Button.");
+            Log.Error($"No attached button on {Target.Name}. The ButtonSFX Script needs a Button or an ExtendedButton.");
     }
 
     protected override void OnActivated() => button?.Clicked += Play;

@@ -114,7 +114,7 @@ public sealed class TranslationModule(TolvanBackend backend, DataFolder folder, 
         if (allData.Content.Count > 0)
         {
             if (!allData.Content.ContainsKey(fallbackLanguage))
-                throw new InvalidOperationException($"The server has no texts in the fallback language, {fallbackLanguage}.");
+                throw new InvalidOperationException("The fallbackLanguage is not set on the server!");
             texts = GetTexts(allData.Content.ContainsKey(language) ? language : fallbackLanguage);
         }
         isLoaded = true;

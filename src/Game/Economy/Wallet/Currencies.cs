@@ -132,7 +132,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
         }
         if (!CanConvertMissingCurrencyToDiamonds(price))
         {
-            Log.Error($"Diamonds can't replace what is missing for this price: {price}");
+            Log.Error($"Cant convert to diamonds: {price}");
             callback?.Invoke(false);
             return;
         }

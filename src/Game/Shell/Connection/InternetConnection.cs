@@ -22,7 +22,7 @@ public sealed class InternetConnection(string echoServer, int timeOut = 5)
     {
         using var request = new HttpRequestMessage(HttpMethod.Head, echoServer);
         var (response, outcome) = await HttpAccess.SendOnce(request, TimeSpan.FromSeconds(timeOut));
-        Log.Info($"Connection check: {outcome}");
+        Log.Info($"Check Result {outcome}");
         return response is null ? Connectivity.None : Device.IsNetworkReachable ? Connectivity.Wifi : Connectivity.Cellular;
     }
 

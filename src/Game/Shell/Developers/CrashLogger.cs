@@ -40,7 +40,7 @@ public sealed class CrashLogger(DataFolder folder, MailAccount account, Func<Mai
     {
         if (await folder.ReadAsync(FileName) is not { } content || JsonSerializer.Default.DeserializeBytes<LogInfo>(content) is not { Logs.Count: > 0 } stored)
             return;
-        Log.Info("Found an error log to mail.");
+        Log.Info("Found log to send!");
         lock (gate)
         {
             logs.Logs.InsertRange(0, stored.Logs);

@@ -21,7 +21,7 @@ public sealed class Coupons : Model
     {
         foreach (var (key, amount) in package)
             if (amount >= 1 && !Give(key, amount))
-                Log.Error($"The coupon has an unknown key: {key}");
+                Log.Error($"Coupon Key Unknown : {key}");
     }
 
     protected override void onDispose()
