@@ -117,6 +117,11 @@ public class DatabaseTests
         await Assert.ThrowsAsync<InvalidDataException>(server.Restart);
         Assert.Equal(newer, File.ReadAllBytes(file));
 
+        Damage(server, fromPage: newer.Length / PageSize - 1);
+        await Assert.ThrowsAsync<InvalidDataException>(server.Restart);
+        Assert.Empty(Directory.EnumerateFiles(server.DataFolder, "server.db.old-*"));
+        File.WriteAllBytes(file, newer);
+
         server.IsForOnePlayer = true;
         await server.Restart();
         player.Address = server.Address;

@@ -19,6 +19,8 @@ sealed partial class DatabaseFile(string path, bool replacesUnusableFile, ILogge
         try
         {
             db = new Connection(path);
+            // Before looking for damage, because only the newer server can repair its file without loss.
+            Schema.ThrowIfNewer(db);
             problem = DatabaseCorruption.FindInFile(db);
             if (problem is null)
             {

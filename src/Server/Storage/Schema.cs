@@ -17,10 +17,14 @@ static class Schema
     public static int VersionOf(Connection db) => db.Value<int>($"PRAGMA user_version");
 
     /// <exception cref="InvalidDataException">A newer server has written the file.</exception>
-    public static void Migrate(int targetVersion, Connection db)
+    public static void ThrowIfNewer(Connection db)
     {
         if (VersionOf(db) > Newest)
             throw new InvalidDataException("It was written by a newer version of the server.");
+    }
+
+    public static void Migrate(int targetVersion, Connection db)
+    {
         db.Execute($"BEGIN IMMEDIATE");
         foreach (var step in steps.Take(targetVersion).Skip(VersionOf(db)))
             step(db);
