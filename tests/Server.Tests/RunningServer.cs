@@ -1,4 +1,3 @@
-using System.Net;
 using System.Text.Json;
 
 namespace Brindlefog.Server.Tests;
@@ -9,9 +8,6 @@ sealed class RunningServer : IAsyncDisposable
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("brindlefog-");
     readonly HttpClient http = new();
     GameServer? server;
-
-    /// <summary>A system proxy can't reach the loopback address.</summary>
-    static RunningServer() => HttpClient.DefaultProxy = new WebProxy();
 
     public TimerlessClock Time { get; } = new(new DateTimeOffset(2026, 3, 2, 0, 0, 0, TimeSpan.Zero));
 
