@@ -206,6 +206,8 @@ sealed class TestSession : IDisposable
             if (server is not null)
                 await server.DisposeAsync();
         }).Wait();
+        // The game may still be writing a save or a cached configuration. Reading waits until its folder has finished.
+        UI.ViewModel.Dependencies.Folder.Read("preferences.json");
         root.Delete(recursive: true);
     }
 
