@@ -1,17 +1,12 @@
 namespace Brindlefog.Tests;
 
 [Collection(TextsFixture.Name)]
-public sealed class LocalizerTests : IDisposable
+public sealed class LocalizerTests
 {
-    readonly List<string> errors = [];
-
-    public LocalizerTests() => Log.Written += CollectError;
-
-    public void Dispose() => Log.Written -= CollectError;
-
     [Fact]
     public void Missing_texts_are_shown_as_a_marker_and_logged()
     {
+        using var log = new LogRecorder();
         var localizer = CreateLocalizer("en");
 
         Assert.Equal("?en/HELLO?", Localizer.L("HELLO"));
@@ -25,17 +20,18 @@ public sealed class LocalizerTests : IDisposable
                 "Language Not Found: xx",
                 "Misformatted localization key 'ratio' for 1 parameters.",
             ],
-            errors);
+            GetErrors(log));
     }
 
     [Fact]
     public void White_space_around_a_key_does_not_matter_and_an_empty_key_is_an_empty_text()
     {
+        using var log = new LogRecorder();
         CreateLocalizer("en");
 
         Assert.Equal("Hello", Localizer.L(" hello "));
         Assert.Equal("", Localizer.L("  "));
-        Assert.Empty(errors);
+        Assert.Empty(GetErrors(log));
     }
 
     [Theory]
@@ -95,9 +91,5 @@ public sealed class LocalizerTests : IDisposable
         ["cz"] = new() { ["hello"] = "Ahoj", ["ratio"] = "{0} z {1}" },
     });
 
-    void CollectError(LogLine line)
-    {
-        if (line.Level == LogLevel.Error)
-            errors.Add(line.Text);
-    }
+    static IEnumerable<string> GetErrors(LogRecorder log) => log.Lines.Where(line => line.Level == LogLevel.Error).Select(line => line.Text);
 }
