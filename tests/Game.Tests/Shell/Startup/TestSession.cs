@@ -16,7 +16,10 @@ sealed class TestSession : IDisposable
     readonly ScriptedServer scriptedServer;
     GameServer? server;
     int takenCount;
-    string address = "http://127.0.0.1:0";
+
+    /// <summary>Another one after each start, because other programs may take a free port. Null while the server is stopped.</summary>
+    string? address;
+
     string serverFolder = "server";
 
     public TestSession()
@@ -124,7 +127,6 @@ sealed class TestSession : IDisposable
         {
             DataFolder = Path.Combine(root.FullName, serverFolder),
             ContentFolder = Path.Combine(root.FullName, "content"),
-            Url = address,
             Time = Clock,
         })).Result;
         address = server.Address;
@@ -132,6 +134,7 @@ sealed class TestSession : IDisposable
 
     public void StopServer()
     {
+        address = null;
         Task.Run(async () => await server!.DisposeAsync()).Wait();
         server = null;
     }
@@ -221,9 +224,14 @@ sealed class TestSession : IDisposable
             await (status == 0 ? ScriptedServer.NeverRespond(http) : ScriptedServer.Respond(http, "{}", status));
             return;
         }
+        if (address is not { } target)
+        {
+            http.Abort();
+            return;
+        }
         try
         {
-            await ScriptedServer.Forward(http, address);
+            await ScriptedServer.Forward(http, target);
         }
         catch (HttpRequestException)
         {
