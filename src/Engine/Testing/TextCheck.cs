@@ -43,6 +43,9 @@ public static class TextCheck
     /// <summary>The texts in front of the topmost popup's backdrop that are visible at least in part.</summary>
     static List<(Label Label, Rect Area, Node?[] Covers)> FindVisibleTexts(Stage stage)
     {
+        // Layouts can activate their children. Without drawing nothing else has arranged them yet.
+        foreach (var node in stage.Root.FindDescendants<Node>(onlyActive: true))
+            node.EnsureArranged();
         var drawnNodes = stage.Root.FindDescendants<Node>(onlyActive: true).Where(node => node.IsVisibleInTree)
             .Select((node, index) => (Node: node, Order: GetZIndex(node), Index: index))
             .OrderBy(item => item.Order).ThenBy(item => item.Index).Select(item => item.Node).ToList();

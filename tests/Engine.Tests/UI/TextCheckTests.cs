@@ -22,6 +22,8 @@ public class TextCheckTests
         ["covered"] = (() => new Node { Children = [new Label("Me"), Pressable(new Label())] }, []),
         ["small"] = (() => new Node { LayoutScale = .5f, Children = [new Label("Read me", new() { Size = 38 })] },
             ["\"Read me\" in Node has a font size of only 19 units"]),
+        ["activated by a layout"] = (() => new LateRow { Children = [new Label("Late", new() { Size = 12 }) { Active = false }] },
+            ["\"Late\" in LateRow has a font size of only 12 units"]),
         ["on a button"] = (() => Pressable(new Label("Far too long")),
             ["\"Far too long\" in Plate is wider than its Plate"]),
     };
@@ -45,4 +47,15 @@ public class TextCheckTests
     }
 
     static FullWindowNode Backdrop() => new() { BlocksPointer = true };
+
+    /// <summary>Decides only when it is arranged what there is space for, as some screens do.</summary>
+    sealed class LateRow : Row
+    {
+        protected override void Arrange(Vector2 space)
+        {
+            foreach (var label in FindDescendants<Label>())
+                label.Active = true;
+            base.Arrange(space);
+        }
+    }
 }
