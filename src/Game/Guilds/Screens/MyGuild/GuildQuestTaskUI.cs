@@ -18,7 +18,8 @@ public sealed partial class GuildQuestTaskUI : View<GuildQuestTaskUI.VM>
     };
     readonly DynamicFont description = new(FontStyle.Description)
     {
-        FontSize = 29, Color = Palette.PanelBottom, Size = new(376, 80), Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Top,
+        FontSize = 29, Color = Palette.PanelBottom, Shrinks = true, Wrap = true, Size = new(376, 80),
+        Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Top,
     };
     readonly ProgressBar progress = new() { Size = new(372, 56), TextSize = 32 };
     readonly RewardDisplay reward = new() { IsInLine = true };
