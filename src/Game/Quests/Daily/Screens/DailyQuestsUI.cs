@@ -83,7 +83,8 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
                                     smallPennant,
                                     (smallThemeText = new DynamicFont(FontStyle.Title3)
                                     {
-                                        FontSize = 34, Color = Palette.Gold, Shrinks = true, MaxSize = new(274, 50),
+                                        FontSize = 34, Color = Palette.Gold, Shrinks = true, Wrap = true, Size = new(274, 76),
+                                        Vertical = VerticalAlignment.Middle,
                                     }),
                                 ],
                             },
