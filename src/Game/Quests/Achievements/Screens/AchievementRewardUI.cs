@@ -17,13 +17,13 @@ public sealed class AchievementRewardUI : Node
         {
             var extra = CreatePicture(rewards.First(reward => reward.Text.Length == 0));
             extra.LayoutScale = .8f;
-            Add(extra.At(0, -10));
+            Add(extra.At(0, 12));
         }
         var shown = hasExtra ? amounts : rewards;
         Add(new Row(4)
         {
             PinnedTo = Anchors.Center,
-            Position = new(hasExtra ? 8 : 0, 0),
+            Position = new(hasExtra ? 14 : 0, 0),
             LayoutScale = 1f / Math.Max(1, shown.Count),
             Children = [.. shown.Select(CreateItem)],
         });
