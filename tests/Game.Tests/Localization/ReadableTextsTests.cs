@@ -85,6 +85,56 @@ public sealed class ReadableTextsTests : IDisposable
         }
     }
 
+    /// <summary>The gallery shows only one guild quest and the daily quests of one day. Each weekday has its own theme.</summary>
+    [Theory, MemberData(nameof(Languages))]
+    public void The_texts_of_all_guild_tasks_and_daily_quests_fit_their_notes(string language)
+    {
+        Sample.LoadTexts(language);
+        using var stage = new TestStage(1280, 720) { DrawsFrames = false };
+        var config = ShippedConfiguration.Shared;
+        var guild = new SampleShell(server: new()).Features;
+        foreach (var tasks in config.Guilds.QuestsConfig.GlobalTaskPool.Chunk(9))
+        {
+            var notes = tasks.Select((task, index) =>
+            {
+                var note = new GuildQuestTaskUI(guild.Avatars);
+                note.Setup(new(new(new(index, task, config.Guilds.QuestsConfig.GlobalRewardPool[0]), new(index)), guild.Guilds.QuestService, rewardModifier: 1));
+                return note;
+            });
+            Check(new WrappingRow(0) { PinnedTo = Anchors.Fill, Children = [.. notes] });
+        }
+
+        IReadOnlyList<DailyQuestConfig> quests =
+            [.. config.DailyQuests.StarterDailyQuests, .. config.DailyQuests.GuaranteedDailyQuests, .. config.DailyQuests.DailyQuestPool];
+        var save = new SampleShell().Features.Save;
+        for (var day = 0; day < 7; day++)
+        {
+            var begin = GameTime.ReleaseDate.Date.AddDays(100 + day);
+            save.DailyQuests.CreatedAt = GameTime.ToUnixTime(GameTime.ReleaseDate);
+            save.DailyQuests.CurrentDayEndTime = GameTime.ToUnixTime(begin.AddDays(1));
+            save.DailyQuests.ActiveQuests =
+            [
+                .. Enumerable.Range(day * DailyQuests.QuestsPerDay, DailyQuests.QuestsPerDay).Select(index => quests[index % quests.Count])
+                    .Select(quest => new DailyQuestData { Id = quest.Id, Statistic = quest.TargetStatistic, Goal = quest.Goal }),
+            ];
+            var shell = new SampleShell(save: save, change: dependencies => dependencies with { Now = () => begin.AddHours(1) });
+            Check(shell.Show(new DailyQuestsUI.VM(shell.Features.DailyQuests, shell.Features.Avatars, shell.Views)));
+        }
+
+        void Check(Node screen)
+        {
+            stage.Show(screen);
+            // The theme has less space in the second window.
+            foreach (var height in (int[])[720, 800])
+            {
+                stage.Window.Resize(1280, height);
+                stage.Wait(1);
+                Assert.Empty(TextCheck.FindFaults(stage.Stage, Metrics.MinTextSize));
+            }
+            screen.Destroy();
+        }
+    }
+
     /// <summary>The names are generated, so the gallery shows only some of them.</summary>
     [Theory, MemberData(nameof(Languages))]
     public void The_longest_artefact_names_fit_beside_four_values(string language)
