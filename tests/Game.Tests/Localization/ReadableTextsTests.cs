@@ -172,6 +172,23 @@ public sealed class ReadableTextsTests : IDisposable
         Assert.Empty(TextCheck.FindFaults(stage.Stage, minFontSize: 0));
     }
 
+    /// <summary>The gallery shows a notice about only one of them.</summary>
+    [Theory, MemberData(nameof(Languages))]
+    public void The_notice_of_every_unlocked_feature_has_enough_space_for_its_text(string language)
+    {
+        Sample.LoadTexts(language);
+        using var stage = new TestStage(1280, 720) { DrawsFrames = false };
+        foreach (var key in Sample.Texts[language]!.Keys.Where(key => key.StartsWith("raid_rewards_notification_description_", StringComparison.Ordinal)))
+        {
+            var notice = new UnlockNotificationPopup();
+            notice.Setup(new("map#tavern", key, () => { }));
+            stage.Show(notice);
+            stage.Wait(.5);
+            var button = notice.FindDescendants<TextButton>().Single();
+            Assert.True(notice.Contains(button.LocalToCanvas(button.Bounds.Min)), $"The button is outside the notice \"{Localizer.L(key)}\"");
+        }
+    }
+
     /// <summary>Without buffering, because a thread that took several screens at once would still work when the others are done.</summary>
     static void ForAll(IReadOnlyList<Entry> entries, Action<TestStage, Entry> action)
     {

@@ -5,6 +5,11 @@ public sealed class UnlockNotificationPopup : View<UnlockNotificationPopup.VM>
 {
     const float IconHeight = 240, MaxHouseHeight = 320;
 
+    const float MinHeight = 700;
+
+    /// <summary>Height of everything except the description.</summary>
+    const float FixedHeight = 610;
+
     readonly Node houseGround = new Node { Size = Vector2.Zero }.At(250, 326);
     readonly Node house = new() { Size = Vector2.Zero, PinnedTo = Anchors.Center };
     readonly Curtains curtains = new Curtains().At(0, 0);
@@ -12,7 +17,6 @@ public sealed class UnlockNotificationPopup : View<UnlockNotificationPopup.VM>
 
     public UnlockNotificationPopup()
     {
-        Size = new(600, 700);
         houseGround.Add(house);
         Children =
         [
@@ -46,6 +50,7 @@ public sealed class UnlockNotificationPopup : View<UnlockNotificationPopup.VM>
     {
         base.Setup(viewModel);
         description.Text = Localizer.L(viewModel.Description);
+        Size = new(600, MathF.Max(MinHeight, FixedHeight + description.Measure().Y));
         var picture = new Cutout(viewModel.Picture) { PinnedTo = Anchors.Center };
         // The drawing of a house extends upwards from the ground at Y = 0; an icon begins at Y = 0 and has no ground.
         var houseHeight = -picture.Picture!.Bounds.Top;
