@@ -189,6 +189,33 @@ public sealed class ReadableTextsTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_longest_name_that_players_can_choose_is_never_cut_off()
+    {
+        var profile = ShippedConfiguration.Shared.Profile;
+        var longestName = $"{profile.FirstNames.MaxBy(name => name.Length)} {profile.SecondNames.MaxBy(name => name.Length)}";
+        string[] screens = ["home", "arena-page", "arena-ranking", "arena-victory", "event-raid", "event-ranking", "guild-boss-awake", "guild-hall", "own-profile"];
+        var faults = new ConcurrentBag<string>();
+        ForAll([.. Entry.FindAll().Where(entry => screens.Contains(entry.Name))], (stage, entry) =>
+        {
+            stage.Show(entry.Create());
+            stage.Wait(Math.Max(1, entry.ScreenshotDelay));
+            foreach (var (width, height) in windows)
+            {
+                stage.Window.Resize(width, height);
+                stage.Step(2);
+                var names = stage.Root.FindDescendants<PublicProfileDisplay>(onlyActive: true)
+                    .Select(display => display.PlayerNameText).OfType<DynamicFont>().Where(name => name.IsVisibleInTree).ToList();
+                Assert.NotEmpty(names);
+                names.ForEach(name => name.Text = longestName);
+                stage.Step(2);
+                if (names.Exists(name => name.Layout.IsTruncated))
+                    faults.Add($"{entry.Name}, {width}x{height}");
+            }
+        });
+        Assert.True(faults.IsEmpty, string.Join(Environment.NewLine, faults.Order()));
+    }
+
     /// <summary>Without buffering, because a thread that took several screens at once would still work when the others are done.</summary>
     static void ForAll(IReadOnlyList<Entry> entries, Action<TestStage, Entry> action)
     {

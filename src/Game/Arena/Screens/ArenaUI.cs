@@ -100,7 +100,6 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
 
         leagueChangeSlider.Size = new(right - left, 56);
         leagueChangeSlider.At(left, 782);
-        ownEntry.IsNarrow = isNarrow;
         ownEntry.Size = new(sideWidth, 104);
         ownEntry.At(left, 870);
         ranking.Size = squad.Size = new(sideWidth / 2 - 8, 92);

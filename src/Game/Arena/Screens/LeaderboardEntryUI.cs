@@ -5,6 +5,9 @@ public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
 {
     const float RowHeight = 104;
 
+    /// <summary>Below this width, the points are below the name instead of beside it.</summary>
+    const float Narrow = 700, NarrowIfCompact = 630;
+
     readonly DynamicFont rank = new(FontStyle.Digits) { PinnedTo = Anchors.Center, MaxSize = new(106, 60), Shrinks = true };
     readonly Image medal = new() { PinnedTo = Anchors.Center, Size = new(92) };
     readonly DynamicFont name = new(FontStyle.Value) { FontSize = 34, Shrinks = true, Markup = false, Horizontal = HorizontalAlignment.Left };
@@ -13,6 +16,8 @@ public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
     readonly Node rankArea;
     readonly Column nameColumn;
     readonly Row row, points;
+    readonly float narrow = Narrow;
+    bool isNarrow;
 
     public LeaderboardEntryUI()
     {
@@ -32,21 +37,7 @@ public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
             (rankArea.Width, row.Gap) = value ? (84, 12) : (110, 24);
             rank.MaxSize = new(rankArea.Width - 4, 60);
             row.Padding = value ? new(8, 0, 22, 0) : new(12, 0, 28, 0);
-        }
-    }
-
-    /// <summary>Puts the points below the name instead of next to it.</summary>
-    public bool IsNarrow
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            name.FontSize = value ? 28 : 34;
-            points.LayoutScale = value ? .7f : 1;
-            (value ? nameColumn : (Node)row).Add(points);
+            narrow = value ? NarrowIfCompact : Narrow;
         }
     }
 
@@ -76,6 +67,18 @@ public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
         rank.Color = viewModel.IsOwnEntry ? Palette.Gold : Palette.SecondaryText;
         score.Color = viewModel.IsOwnEntry ? Palette.Gold : Palette.Text;
         Invalidate();
+    }
+
+    protected override void Arrange(Vector2 space)
+    {
+        if (isNarrow != space.X < narrow)
+        {
+            isNarrow = !isNarrow;
+            name.FontSize = isNarrow ? 28 : 34;
+            points.LayoutScale = isNarrow ? .78f : 1;
+            (isNarrow ? nameColumn : (Node)row).Add(points);
+        }
+        base.Arrange(space);
     }
 
     protected override void OnDraw(DrawContext context)

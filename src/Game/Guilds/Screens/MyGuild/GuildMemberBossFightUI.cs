@@ -3,20 +3,25 @@ namespace Brindlefog;
 /// <summary>How often a member has beaten the boss.</summary>
 public sealed class GuildMemberBossFightUI : View<GuildMemberBossFightUI.VM>
 {
+    /// <summary>Below this width, the number of fights is below the name instead of beside it.</summary>
+    const float Narrow = 450;
+
     static readonly SKColor background = new(0xff4b3358), ownBackground = new(0xff7a4a2c);
 
-    readonly DynamicFont nameText = new(FontStyle.Value) { FontSize = 32, Markup = false, Shrinks = true, Grow = 1, Horizontal = HorizontalAlignment.Left };
+    readonly DynamicFont nameText = new(FontStyle.Value) { FontSize = 32, Markup = false, Shrinks = true, Horizontal = HorizontalAlignment.Left };
     readonly DynamicFont bossFightsText = new(FontStyle.Value) { FontSize = 34 };
     readonly PublicProfileDisplay profile;
+    readonly Column nameColumn;
+    readonly Row row, fights;
+    bool isNarrow;
 
     public GuildMemberBossFightUI()
     {
         Height = 88;
         profile = new(72) { PlayerNameText = nameText };
-        Children =
-        [
-            new Row(16) { Padding = new(14, 0, 24, 0), Children = [profile, nameText, new Row(6) { Children = [new Icon("melee"), bossFightsText] }] },
-        ];
+        nameColumn = new Column(0) { Grow = 1, Align = Alignment.Start, Children = [nameText] };
+        fights = new Row(6) { Children = [new Icon("melee"), bossFightsText] };
+        Children = [row = new Row(16) { Padding = new(14, 0, 24, 0), Children = [profile, nameColumn, fights] }];
     }
 
     public override void Setup(VM viewModel)
@@ -26,6 +31,17 @@ public sealed class GuildMemberBossFightUI : View<GuildMemberBossFightUI.VM>
         profile.IsOwn = viewModel.IsOwn;
         bossFightsText.Text = viewModel.BossFightsText;
         Invalidate();
+    }
+
+    protected override void Arrange(Vector2 space)
+    {
+        if (isNarrow != space.X < Narrow)
+        {
+            isNarrow = !isNarrow;
+            fights.LayoutScale = isNarrow ? .78f : 1;
+            (isNarrow ? nameColumn : (Node)row).Add(fights);
+        }
+        base.Arrange(space);
     }
 
     protected override void OnDraw(DrawContext context) =>
