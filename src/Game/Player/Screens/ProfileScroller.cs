@@ -8,6 +8,12 @@ public sealed class ProfileScroller : Node
     /// <summary>The same for all three wheels. The bands are in the middle of them.</summary>
     const float WheelTop = 66, WheelHeight = 540, BandHeight = 116;
 
+    /// <summary>Width of the golden pointer, which covers a part of the right wheel.</summary>
+    const float PointerWidth = 20;
+
+    /// <summary>Largest width of a name on its wheel.</summary>
+    const float FirstNameWidth = 270, SecondNameWidth = 216;
+
     static readonly SKColor selectionColor = new(0xffffd457);
 
     readonly WheelPicker picturePicker = new(step: 262), firstNamePicker = new(step: 106), secondNamePicker = new(step: 106);
@@ -51,8 +57,8 @@ public sealed class ProfileScroller : Node
     {
         (pictureIds, firstNames, secondNames) = (pictures, first, second);
         picturePicker.Entries = [.. pictures.Select(id => new PlayerPicture(PictureSize) { PictureIndex = id, FrameIndex = frame })];
-        firstNamePicker.Entries = [.. first.Select(CreateNameLabel)];
-        secondNamePicker.Entries = [.. second.Select(CreateNameLabel)];
+        firstNamePicker.Entries = [.. first.Select(name => CreateNameLabel(name, FirstNameWidth))];
+        secondNamePicker.Entries = [.. second.Select(name => CreateNameLabel(name, SecondNameWidth))];
     }
 
     /// <summary>Sets the frame of every picture.</summary>
@@ -92,28 +98,28 @@ public sealed class ProfileScroller : Node
         {
             Place(picturePicker, 22, 246, .72f);
             Place(firstNamePicker, 286, 221, .8f, firstNameBand);
-            Place(secondNamePicker, 525, 221, .8f, secondNameBand);
+            Place(secondNamePicker, 525, 221, .8f, secondNameBand, PointerWidth);
         }
         else
         {
             Place(picturePicker, 44, 340, 1);
             Place(firstNamePicker, 410, 300, 1, firstNameBand);
-            Place(secondNamePicker, 736, 300, 1, secondNameBand);
+            Place(secondNamePicker, 736, 300, 1, secondNameBand, PointerWidth);
         }
     }
 
-    static void Place(WheelPicker picker, float x, float width, float scale, Band? band = null)
+    static void Place(WheelPicker picker, float x, float width, float scale, Band? band = null, float coveredWidth = 0)
     {
         picker.LayoutScale = scale;
-        picker.Size = new Vector2(width, WheelHeight) / scale;
+        picker.Size = new Vector2(width - coveredWidth, WheelHeight) / scale;
         picker.At(x, WheelTop);
         band?.Size = new(width, BandHeight * scale);
         band?.At(x, WheelTop + (WheelHeight - BandHeight * scale) / 2);
     }
 
-    static DynamicFont CreateNameLabel(string name) => new(FontStyle.Value)
+    static DynamicFont CreateNameLabel(string name, float maxWidth) => new(FontStyle.Value)
     {
-        FontSize = 50, Color = Palette.Ink, Markup = false, Shrinks = true, Text = name, MaxSize = new(270, 80),
+        FontSize = 50, Color = Palette.Ink, Markup = false, Shrinks = true, Text = name, MaxSize = new(maxWidth, 80),
     };
 
     /// <summary>Marks the chosen entry of a wheel.</summary>
