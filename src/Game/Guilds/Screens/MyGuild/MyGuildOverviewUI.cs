@@ -20,8 +20,8 @@ public sealed partial class MyGuildOverviewUI : View<MyGuildOverviewUI.VM>
     readonly Ribbon guildName = new(textSize: 46) { Width = 372, Tail = 34 };
     readonly DynamicFont motto = new(FontStyle.Description)
     {
-        FontSize = 30, HasOutline = true, Markup = false, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle, Ellipsis = true,
-        Size = new(350, 120),
+        FontSize = 30, HasOutline = true, Markup = false, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle,
+        Shrinks = true, Wrap = true, Size = new(364, 120),
     };
     readonly ProgressBar xpProgressBar = new() { Size = new(330, 60), TextSize = 30 };
     readonly BigLevelBadge level = new() { LayoutScale = .8f };
