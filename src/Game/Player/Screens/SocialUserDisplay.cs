@@ -3,6 +3,9 @@ namespace Brindlefog;
 /// <summary>A row for choosing whose name and picture are public: those from the game, or those of a third-party account.</summary>
 sealed class SocialUserDisplay : Plate
 {
+    /// <summary>Below this width, a name beside a button needs the space of the picture.</summary>
+    const float Narrow = 560;
+
     readonly PlayerProfileUI.VM profile;
     readonly SocialAccount? account;
     readonly ToggleSwitch toggle;
@@ -44,6 +47,12 @@ sealed class SocialUserDisplay : Plate
         account?.PropertyChanged -= OnPropertyChanged;
     }
 
+    protected override void Arrange(Vector2 space)
+    {
+        picture.Active = toggle.IsEnabled && (account is null || space.X >= Narrow);
+        base.Arrange(space);
+    }
+
     protected override void OnDraw(DrawContext context)
     {
         base.OnDraw(context);
@@ -65,7 +74,7 @@ sealed class SocialUserDisplay : Plate
     {
         var user = account?.User;
         toggle.SetWithoutNotify(profile.SelectedProfileSource == Source);
-        toggle.IsEnabled = picture.Active = account is null || user is not null;
+        toggle.IsEnabled = account is null || user is not null;
         picture.Show(new() { ProfilePicture = profile.SelectedProfilePicture, SocialProfilePictureURL = user?.PictureURL ?? "" });
         userName.Text = account is null
             ? $"{profile.SelectedProfileFirstName} {profile.SelectedProfileSecondName}"
