@@ -8,8 +8,8 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
     /// <summary>Rendered in advance, while the player is still on the map.</summary>
     public const string Background = "tavern/hall";
 
-    /// <summary>The width for the title of a mission. The notes of hard missions lack a corner, so theirs is narrower.</summary>
-    public const float TitleWidth = 364, NarrowTitleWidth = 300;
+    /// <summary>The smallest width for the title of a mission: the notes of hard ones lack a corner.</summary>
+    public const float NarrowTitleWidth = 300;
 
     const int MaxChairs = 4;
     const float ChairsCenterX = 1000;
@@ -173,10 +173,17 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
     void ShowNote(VM vm)
     {
         var mission = vm.Mission;
+        var titleWidth = mission.Difficulty switch
+        {
+            MissionDifficulty.Easy => 364,
+            // A corner is folded.
+            MissionDifficulty.Medium => 332,
+            _ => NarrowTitleWidth,
+        };
         note.Children =
         [
             new Image("tavern/letter-" + MissionNote.NameOf(mission.Difficulty)) { IgnoresPointer = true }.At(0, 0),
-            CreateText(40, mission.Title, new(mission.Difficulty == MissionDifficulty.Hard ? NarrowTitleWidth : TitleWidth, 52)).At(34, 44),
+            CreateText(40, mission.Title, new(titleWidth, 52)).At(34, 44),
             new DynamicFont(FontStyle.Description, mission.Description)
             {
                 FontSize = 27, Color = Palette.Ink, HasOutline = false, Size = new(364, 148),
