@@ -135,7 +135,7 @@ sealed class PassesInTheChest : Present
 
 sealed class PicturesInTheChest : Present
 {
-    protected override void Give(Rewards rewards) => rewards.Enqueue(new RewardProfileConfig([12, 21], [3]));
+    protected override void Give(Rewards rewards) => rewards.Enqueue(new RewardProfileConfig([12, 21], [3, 4]));
 }
 
 /// <summary>An artefact that improves all stats.</summary>

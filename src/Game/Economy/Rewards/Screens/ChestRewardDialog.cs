@@ -6,6 +6,9 @@ public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebratio
     /// <summary>With more items than this, all are shown smaller.</summary>
     const int MaxItemsAtFullSize = 4;
 
+    /// <summary>Left and right of the items together.</summary>
+    const float SpaceBeside = 60;
+
     /// <summary>
     /// Seconds before a click beside the button takes the reward. Otherwise the second half of a double click would take it
     /// unseen.
@@ -43,7 +46,6 @@ public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebratio
                 itemRow.Add(new Stack(new EdgeInsets(0, 54, 0, 0)) { Children = [new Icon("plus", 76)] });
             itemRow.Add(new ItemNode(item));
         }
-        itemRow.LayoutScale = MathF.Min(1, (float)MaxItemsAtFullSize / Math.Max(1, viewModel.Items.Count));
         Open();
     }
 
@@ -59,6 +61,14 @@ public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebratio
     {
         if (Stage!.Loop.Time - openedAt > ClickDelay)
             ViewModel.Close();
+    }
+
+    /// <summary>Shrinks the items if there are many, or if their names are too long for the window.</summary>
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        var unscaledWidth = itemRow.Measure().X / itemRow.LayoutScale;
+        itemRow.LayoutScale = MathF.Min(1, MathF.Min((float)MaxItemsAtFullSize / ViewModel.Items.Count, (Size.X - SpaceBeside) / unscaledWidth));
     }
 
     protected override void OnActivated()
