@@ -216,6 +216,24 @@ public sealed class ReadableTextsTests : IDisposable
         Assert.True(faults.IsEmpty, string.Join(Environment.NewLine, faults.Order()));
     }
 
+    [Theory, MemberData(nameof(Languages))]
+    public void The_description_of_every_trap_fits_on_its_card(string language)
+    {
+        Sample.LoadTexts(language);
+        var shell = new SampleShell();
+        using var stage = new TestStage(1280, 720) { DrawsFrames = false };
+        stage.Show(shell.Show());
+        foreach (var trap in ShippedConfiguration.Shared.Traps.Traps)
+        {
+            var reward = new TrapRewardVM(new(trap.Id, 25), trap, shell.Features.Rewards, shell.Views);
+            shell.Views.NavigateTo(reward);
+            reward.Reveal();
+            stage.Wait(2.5);
+            Assert.Empty(TextCheck.FindFaults(stage.Stage, Metrics.MinTextSize));
+            shell.Views.NavigateBack(reward);
+        }
+    }
+
     /// <summary>Without buffering, because a thread that took several screens at once would still work when the others are done.</summary>
     static void ForAll(IReadOnlyList<Entry> entries, Action<TestStage, Entry> action)
     {

@@ -138,8 +138,8 @@ sealed record RewardCard(RevealCard Card, SKColor Light, string Porter)
 
     static RewardCard OfTrap(TrapRewardVM trap)
     {
-        const float Horizon = 330;
-        var picture = new Image(trap.Picture) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(212, -184), Size = new(330, 280) };
+        const float Horizon = 266;
+        var picture = new Image(trap.Picture) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(212, -152), Size = new(272, 216) };
         if (trap.Amount > 1)
         {
             picture.Add(new DynamicFont(FontStyle.Title1)
@@ -149,7 +149,7 @@ sealed record RewardCard(RevealCard Card, SKColor Light, string Porter)
         }
         return new(
             new RevealCard(
-                CreateFace(Horizon, picture, new Column(4)
+                CreateFace(Horizon, picture, new Column(0)
                 {
                     Align = Alignment.Stretch,
                     Children =
