@@ -234,6 +234,24 @@ public sealed class ReadableTextsTests : IDisposable
         }
     }
 
+    /// <summary>He describes every item that the player points at. His bubble is narrowest in a narrow window.</summary>
+    [Theory, MemberData(nameof(Languages))]
+    public void Everything_the_shopkeeper_says_fits_in_his_bubble(string language)
+    {
+        Sample.LoadTexts(language);
+        var shell = new SampleShell();
+        var (shop, features) = (shell.Home().Shop, shell.Features);
+        using var stage = new TestStage(800, 600) { DrawsFrames = false };
+        stage.Show(shell.Show(shop));
+        foreach (var config in features.Config.Shop.Tabs.SelectMany(tab => tab.All))
+        {
+            var item = features.Shop.FindItem(config.PackageId)!;
+            new ShopItemUI.VM(item, features.Reset, features.Avatars, features.Currencies, shop.ShopDude).Describe();
+            stage.Step(2);
+            Assert.Empty(TextCheck.FindFaults(stage.Stage, minFontSize: 0));
+        }
+    }
+
     /// <summary>Without buffering, because a thread that took several screens at once would still work when the others are done.</summary>
     static void ForAll(IReadOnlyList<Entry> entries, Action<TestStage, Entry> action)
     {
