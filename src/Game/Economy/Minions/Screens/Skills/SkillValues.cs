@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Shows the values of a skill side by side, each below its name. If more than two don't fit on one line, each moves beside its name.
-/// In a narrow space they then shrink until the widest one fits.
+/// Shows the values of a skill side by side, each below its name. If more than two don't fit on one line, each moves beside its name,
+/// except for those that are too wide. In a narrow space they then shrink until the widest one fits.
 /// </summary>
 public sealed class SkillValues : Layout
 {
@@ -36,6 +36,8 @@ public sealed class SkillValues : Layout
         // In a wider space, several lines at full size are better than small text.
         if (Size.X >= Narrow && GetScale(Size.X) < 1)
             SetInLine(false);
+        foreach (var row in list.Entries)
+            row.IsInLine &= row.Measure().X <= Size.X;
     }
 
     void SetInLine(bool isInLine)
