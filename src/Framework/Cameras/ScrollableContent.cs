@@ -153,6 +153,7 @@ public sealed class ScrollableContent(Rect area) : Behaviour
 
     void Coast(float seconds)
     {
+        timeSinceRelease += seconds;
         var bounds = ScrollBounds;
         var inside = Vector2.Clamp(Camera, bounds.Min, bounds.Max);
         var isBeyondEdge = Camera != inside;
@@ -167,7 +168,6 @@ public sealed class ScrollableContent(Rect area) : Behaviour
             return;
         }
         Move(velocity * seconds);
-        timeSinceRelease += seconds;
         velocity = releaseVelocity * (1 - Ease.SmoothStep(Inertia > 0 ? Math.Min(timeSinceRelease / Inertia, 1) : 1));
     }
 

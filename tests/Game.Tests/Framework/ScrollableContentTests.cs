@@ -66,6 +66,18 @@ public sealed class ScrollableContentTests : IDisposable
     }
 
     [Fact]
+    public void A_camera_that_was_stopped_by_an_edge_stays_there_when_the_view_shrinks()
+    {
+        stage.Drag(new(1800, 500), new Vector2(100, 500));
+        stage.Release();
+        stage.Wait(2);
+        Assert.Equal(12, camera.Camera.X, .01f);
+        ((WorldView)camera.Parent!).VisibleSize = new(8, 4.5f);
+        stage.Wait(1);
+        Assert.Equal(12, camera.Camera.X, .01f);
+    }
+
+    [Fact]
     public void A_locked_camera_moves_to_its_position_and_ignores_drags()
     {
         stage.Press(new Vector2(900, 500));
