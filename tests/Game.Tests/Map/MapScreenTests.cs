@@ -99,6 +99,22 @@ public sealed class MapScreenTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_map_scrolls_all_the_way_back_to_its_panels_while_it_still_scrolls_to_a_building()
+    {
+        game.Session.Features.Raids.MainRaid.SkipTo(200);
+        var valley = Map.FindDescendants<WorldView>().Single();
+        for (var i = 0; i < 30 && valley.CameraPosition.X < valley.Size.X; i++)
+        {
+            game.Stage.PressKey(Key.Tab);
+            game.Stage.Wait(1);
+        }
+        Assert.True(valley.CameraPosition.X > valley.Size.X);
+        Map.ScrollToPanels();
+        game.Stage.Wait(2);
+        Assert.Equal(valley.Size.X / 2, valley.CameraPosition.X, 5f);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -27,6 +27,7 @@ sealed class Valley : WorldView
     static readonly string[] layers = ["mountains", "far_hills", "near_hills", "upper", "lower", "foreground"];
 
     float previousWidth;
+    int scrollCount;
 
     public Valley()
     {
@@ -67,7 +68,12 @@ sealed class Valley : WorldView
     {
         var half = Size.X / 2;
         Scrolling.LockPosition(new(Math.Clamp(x, half, TotalWidth - half), TotalHeight / 2));
-        this.After(1.2, Scrolling.UnlockPosition);
+        var scroll = ++scrollCount;
+        this.After(1.2, () =>
+        {
+            if (scroll == scrollCount)
+                Scrolling.UnlockPosition();
+        });
     }
 
     internal bool HasDoorAt(Vector2 canvasPoint) => this.FindDescendants<MapBuildingButton>().Any(house => house.HasDoorAt(canvasPoint));
