@@ -16,7 +16,8 @@ public sealed partial class MapUI
         EventRaidVM EventRaid => field ??= own(new EventRaidVM(Raids, features.EventRaidLeaderboard));
 
         public AvatarTrainerUI.VM Trainer => field ??= own(new AvatarTrainerUI.VM(
-            features.Avatars, features.Artefacts, features.Currencies, DetailsOf, views, explainLock: Buildings[MapBuilding.Arena].GoToBuilding));
+            features.Avatars, features.Artefacts, features.Currencies, DetailsOf, views,
+            explainLock: MapUnlocks.IsEnabled(MapBuilding.Arena) ? Buildings[MapBuilding.Arena].GoToBuilding : null));
 
         DungeonUI.VM Dungeon => field ??= own(new DungeonUI.VM(Production));
 
