@@ -105,6 +105,16 @@ public class ReplicatorTests
         Assert.False(Slot.IsStarted);
     }
 
+    [Fact]
+    public void A_chosen_minion_can_still_be_replicated_after_the_player_has_bought_more_of_its_shards()
+    {
+        var minion = Gain(Rarity.Common, Slot.MaxCards);
+        Slot.UpdateSlotAvatar(minion);
+        game.Features.Avatars.GainSpecificShard(minion.ShardId, 1);
+        Slot.Start();
+        Assert.True(Slot.IsStarted);
+    }
+
     [Theory]
     [InlineData("awake")]
     [InlineData("asleep")]

@@ -81,7 +81,7 @@ public sealed class ReplicatorSlot : Model, IUpgradableSlot
     public int FinishDiamondCost { get; private set => setProperty(ref field, value); }
 
     /// <summary>Check this before the player pays.</summary>
-    public bool CanStart => IsUnlocked && !IsStarted && RewardCards > 0 && SlotAvatar is { IsAvailable: true, HasTooManyShards: false };
+    public bool CanStart => IsUnlocked && !IsStarted && RewardCards > 0 && SlotAvatar is { IsAvailable: true };
 
     public CurrencyData GetUpgradeCost(int levels) => SlotUpgradeConfig.PriceOf(config.SlotUpgrades, Level, levels);
 
