@@ -94,11 +94,13 @@ public class ScrollableDragDropItem : DragDropItem
         var pointer = Stage!.Pointer.Position;
         moveCountdown -= Stage.Loop.RealDeltaTime;
         holdCountdown -= Stage.Loop.RealDeltaTime;
+        var hasMoved = pointer != previousPosition;
         movedDistance += Vector2.Distance(pointer, previousPosition);
         previousPosition = pointer;
         if (DragPointer.Exists())
         {
-            Follow(pointer);
+            if (hasMoved)
+                Follow(pointer);
             return;
         }
         // Measured from the item, because scrolling moves the item along with the pointer.
@@ -108,6 +110,7 @@ public class ScrollableDragDropItem : DragDropItem
             return;
         Scrollable?.OnPointerUp();
         InstantiateHandle(pointer);
+        Follow(pointer);
     }
 
     /// <summary>Drops an item that is deactivated while it is dragged.</summary>
