@@ -40,6 +40,20 @@ public class NeighbourSimulationTests
     }
 
     [Fact]
+    public async Task Neighbours_were_last_seen_when_they_joined_or_when_they_last_wrote_in_the_chat()
+    {
+        await using var valley = await DaysRun.Start();
+        await valley.Simulate(TimeSpan.FromMinutes(40));
+        var seen = (await valley.Find(valley.Guild)).GetProperty("members").EnumerateArray()
+            .ToDictionary(member => member.GetProperty("user").GetProperty("userID").GetString()!, member => member.GetProperty("lastLoginAt").GetDateTime());
+        Assert.All(seen.Values, time => Assert.True(time >= seen[valley.Player.Id]));
+        var messages = await valley.Chat();
+        Assert.NotEmpty(messages);
+        Assert.All(messages, message => Assert.True(
+            seen[message.GetProperty("userID").GetString()!] >= message.GetProperty("timestamp").GetDateTime()));
+    }
+
+    [Fact]
     public async Task After_a_month_offline_other_guilds_are_not_far_ahead_and_players_still_lead_their_own()
     {
         await using var valley = await DaysRun.Start();

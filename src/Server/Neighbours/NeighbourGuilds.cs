@@ -163,6 +163,7 @@ sealed class NeighbourGuilds
             return;
         Member.Remove(db, neighbour);
         Member.Add(db, guild, neighbour, isAdmin: false, now);
+        db.Execute($"UPDATE players SET seen = max(seen, {now.ToUnixTimeMilliseconds()}) WHERE id = {neighbour}");
     }
 
     static string GetFirstName(Connection db, int player) => PlayerName.Of(db, player).Split(' ')[0];

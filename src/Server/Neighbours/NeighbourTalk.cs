@@ -98,8 +98,10 @@ sealed class NeighbourTalk(NeighbourLines lines)
         while (scheduled.TryPeek(out var next, out var at) && at <= now)
         {
             scheduled.Dequeue();
-            if (Member.Find(db, next.Speaker)?.Guild == next.Guild)
-                messages.Add((next.Guild, ChatMessages.CreatePacket(db, ChatMessages.Add(db, next.Guild, next.Speaker, next.Text, at))));
+            if (Member.Find(db, next.Speaker)?.Guild != next.Guild)
+                continue;
+            messages.Add((next.Guild, ChatMessages.CreatePacket(db, ChatMessages.Add(db, next.Guild, next.Speaker, next.Text, at))));
+            db.Execute($"UPDATE players SET seen = max(seen, {at.ToUnixTimeMilliseconds()}) WHERE id = {next.Speaker}");
         }
         return messages;
     }
