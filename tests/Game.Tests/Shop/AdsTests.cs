@@ -158,6 +158,18 @@ public class AdsTests : IDisposable
     }
 
     [Fact]
+    public void Boosts_and_ad_free_time_are_kept_if_the_clock_is_some_hours_behind_for_a_moment()
+    {
+        Ads.HpBonus.Extend(withFreeAd: true);
+        Ads.ExtendAdsFreeExpirationDate(3600);
+        clock.Advance(TimeSpan.FromHours(-5));
+        Ads.Update(0);
+        clock.Advance(TimeSpan.FromHours(5));
+        Ads.Update(0);
+        Assert.Equal((4, 1), (Ads.HpBonus.RemainingDuration.TotalHours, Ads.RemainingAdsFreeDuration.TotalHours));
+    }
+
+    [Fact]
     public void A_new_game_starts_without_ad_free_time() => Assert.False(Ads.IsAdsFreeActive);
 
     [Fact]

@@ -39,7 +39,7 @@ public sealed class AdBonus(
     public void Update()
     {
         var now = getNow();
-        if (data.ExtensionDate > now)
+        if (ExpirationTime.WasClockAhead(data.ExtensionDate, now))
         {
             data.ExpirationDate = ExpirationTime.Correct(data.ExpirationDate, data.ExtensionDate, now);
             data.ExtensionDate = now;

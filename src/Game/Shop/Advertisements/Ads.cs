@@ -220,7 +220,7 @@ public sealed partial class Ads : ViewModel
 
     void UpdateFreeTime(DateTime now)
     {
-        if (data.AdFreeExtensionDate > now)
+        if (ExpirationTime.WasClockAhead(data.AdFreeExtensionDate, now))
         {
             data.AdFreeExpirationDate = ExpirationTime.Correct(data.AdFreeExpirationDate, data.AdFreeExtensionDate, now);
             data.AdFreeExtensionDate = now;
