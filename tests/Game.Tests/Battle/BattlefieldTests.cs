@@ -136,6 +136,14 @@ public sealed class BattlefieldTests : IDisposable
     }
 
     [Fact]
+    public void Lowering_the_trap_shelf_closes_the_information_about_a_trap_on_it()
+    {
+        fight.ToggleInfo(Snapjaw);
+        fight.ToggleTrapShelf();
+        Assert.Null(fight.CurrentOpenTrapInfoView);
+    }
+
+    [Fact]
     public void The_info_panel_of_a_unit_follows_it_when_the_window_is_resized()
     {
         stage.Click(GetUnitPoint(3));

@@ -194,12 +194,11 @@ public sealed partial class Battlefield
             IsBehaviourSelectorVisible = false;
         }
 
-        /// <summary>Lowers or raises the trap shelf. Raising it closes the open information, which would cover it.</summary>
+        /// <summary>Lowers or raises the trap shelf. Closes the open information, which may cover the shelf or point to a trap on it.</summary>
         public void ToggleTrapShelf()
         {
             IsTrapShelfVisible = !IsTrapShelfVisible;
-            if (IsTrapShelfVisible)
-                CloseInfo();
+            CloseInfo();
         }
 
         /// <summary>Uses up the placed traps and starts the fight. After that the player can't leave.</summary>
