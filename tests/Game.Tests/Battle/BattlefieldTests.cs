@@ -281,6 +281,20 @@ public sealed class BattlefieldTests : IDisposable
     }
 
     [Fact]
+    public void The_alarm_does_not_ring_again_when_the_player_returns_to_the_result_from_another_screen()
+    {
+        Open(seconds: 1);
+        stage.PressKey(Key.Space);
+        stage.WaitUntil(() => fight.IsTimesUp);
+        views.NavigateTo(new PopupUI.VM("Defeat", "", []));
+        var shop = new Raid();
+        views.NavigateTo(shop);
+        stage.Wait(1);
+        views.NavigateBack(shop);
+        Assert.False(stage.Root.FindDescendants<Battlefield>().Single().Children.OfType<Image>().Single().Active);
+    }
+
+    [Fact]
     public void In_the_last_seconds_the_edges_of_the_window_glow_without_going_dark_in_between()
     {
         Open(seconds: 9);

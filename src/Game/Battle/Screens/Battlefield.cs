@@ -39,8 +39,9 @@ public sealed partial class Battlefield : View<Battlefield.VM>
         Observe(vm => backButton.Active = vm.IsBackButtonVisible);
         Observe(vm => ShowSpeed(vm.IsFast));
         Observe(vm => shelf.IsUp = vm.IsTrapShelfVisible);
-        Observe(vm => ShowTimesUp(vm.IsTimesUp));
         Observe(vm => ShowInfo(vm.CurrentOpenAvatarInfoView, vm.IsBehaviourSelectorVisible, vm.CurrentOpenTrapInfoView));
+        // Not observed, because this screen is created again behind the result when the player returns from the shop.
+        Binding.Register(nameof(VM.IsTimesUp), ShowTimesUp);
     }
 
     /// <summary>Whether the start button can be clicked because nothing covers it.</summary>
@@ -211,11 +212,9 @@ public sealed partial class Battlefield : View<Battlefield.VM>
         speedButton.Text = isFast ? "×2" : "×1";
     }
 
-    void ShowTimesUp(bool isTimesUp)
+    void ShowTimesUp()
     {
-        timesUpImage.Active = isTimesUp;
-        if (!isTimesUp)
-            return;
+        timesUpImage.Active = true;
         Sounds.Play("Time:Up");
         timesUpImage.Scale = Vector2.Zero;
         new Sequence(timesUpImage)
