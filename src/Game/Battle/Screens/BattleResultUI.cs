@@ -116,6 +116,7 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
     void PlayUpgrade()
     {
         upgradeButton.Active = false;
+        main.Add(new ParticleNode("upgrade") { PinnedTo = Anchors.Center });
         Sounds.Play("Evolve");
     }
 
