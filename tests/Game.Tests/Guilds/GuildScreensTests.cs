@@ -114,6 +114,26 @@ public sealed class GuildScreensTests : IDisposable
         Assert.Equal((true, true), (Assert.Single(myGuild.GuildBossVM.Members).IsOwn, Assert.Single(myGuild.GuildOverviewVM.MembersEntries).IsOwn));
     }
 
+    [Fact]
+    public void A_click_on_a_member_shows_the_profile_in_both_member_lists()
+    {
+        var player = session.AddPlayer();
+        player.CreateGuild();
+        var shown = new List<string>();
+        var myGuild = new MyGuildUI.VM(new(player.Features, session.Views) { EditSquad = () => { }, ShowPlayer = shown.Add });
+        Click(new GuildMemberEntryUI(), Assert.Single(myGuild.GuildOverviewVM.MembersEntries));
+        Click(new GuildMemberBossFightUI(), Assert.Single(myGuild.GuildBossVM.Members));
+        Assert.Equal([player.Id, player.Id], shown);
+
+        void Click<T>(View<T> row, T member) where T : ViewModel
+        {
+            row.Width = 600;
+            row.Setup(member);
+            session.Stage.Click(session.Stage.Show(row));
+            row.Destroy();
+        }
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

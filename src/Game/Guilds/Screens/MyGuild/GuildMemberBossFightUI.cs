@@ -19,6 +19,7 @@ public sealed class GuildMemberBossFightUI : View<GuildMemberBossFightUI.VM>
     {
         Height = 88;
         profile = new(72) { PlayerNameText = nameText };
+        Pointer.Click = _ => ViewModel.ShowProfile();
         nameColumn = new Column(0) { Grow = 1, Align = Alignment.Start, Children = [nameText] };
         fights = new Row(6) { Children = [new Icon("melee"), bossFightsText] };
         Children = [row = new Row(16) { Padding = new(14, 0, 24, 0), Children = [profile, nameColumn, fights] }];
@@ -48,12 +49,14 @@ public sealed class GuildMemberBossFightUI : View<GuildMemberBossFightUI.VM>
         context.Canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, 18, ViewModel.IsOwn ? ownBackground : background);
 
     /// <param name="showTotal">Whether to count all bosses, not only the current one.</param>
-    public sealed class VM(GuildMember member, bool showTotal, GuildService guilds) : ViewModel
+    public sealed class VM(GuildMember member, bool showTotal, GuildService guilds, Action<string> showPlayer) : ViewModel
     {
         public PublicProfileData Profile => guilds.ProfileOf(member);
 
         public bool IsOwn => member.UserID == guilds.UserId;
 
         public string BossFightsText => $"{(showTotal ? member.WonTotalBossFights : member.WonCurrentBossFights)}";
+
+        public void ShowProfile() => showPlayer(member.UserID);
     }
 }

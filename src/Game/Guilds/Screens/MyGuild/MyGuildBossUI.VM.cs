@@ -134,7 +134,7 @@ public sealed partial class MyGuildBossUI
                     .Prepend(guilds.MyGuild.CurrentAdmin)
                     // There may be no admin.
                     .OfType<GuildMember>()
-                    .Select(member => new GuildMemberBossFightUI.VM(member, showTotal, guilds)) ?? [],
+                    .Select(member => new GuildMemberBossFightUI.VM(member, showTotal, guilds, dependencies.ShowPlayer)) ?? [],
             ];
         }
 
