@@ -55,6 +55,19 @@ public sealed class QuestScreenTests : IDisposable
         Assert.False(views.IsTop(board));
     }
 
+    /// <summary>There is none in a player's first week, which can end while the screen is open.</summary>
+    [Fact]
+    public void A_narrow_window_shows_the_theme_of_the_day_as_soon_as_there_is_one()
+    {
+        stage.DrawsFrames = true;
+        stage.Window.Resize(1024, 768);
+        Open(new DailyQuestsUI.VM(features.DailyQuests, features.Avatars, views));
+        clock.Advance(TimeSpan.FromDays(8));
+        Wait(.1);
+        var theme = Localizer.L(LC.DAILYQUEST_THEMEDAY_COLLECT_DESCRIPTION);
+        Assert.Single(stage.Root.FindDescendants<DynamicFont>(onlyActive: true), text => text.Text == theme);
+    }
+
     [Fact]
     public void The_weekly_quest_screen_closes_when_its_event_ends()
     {

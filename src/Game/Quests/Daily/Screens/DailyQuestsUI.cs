@@ -167,5 +167,6 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
         pennant.Picture = smallPennant.Picture = Pictures.Get("quests/pennant-" + name);
         themeText.SetLocalizationKey(text);
         smallThemeText.SetLocalizationKey(text);
+        InvalidateMeasure();
     }
 }
