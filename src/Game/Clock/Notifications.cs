@@ -20,12 +20,13 @@ public sealed class Notifications(IReadOnlyList<IReminderSource> sources, Action
     ITimer? timer;
 
     /// <summary>Schedules the reminders of all features. Call this when the player leaves.</summary>
-    public void Send()
+    /// <param name="absence">How long the features have already been paused.</param>
+    public void Send(TimeSpan absence = default)
     {
         lock (gate)
         {
-            foreach (var reminder in sources.SelectMany(source => source.GetReminders()).Where(reminder => reminder.Delay > 0))
-                Schedule(reminder);
+            foreach (var reminder in sources.SelectMany(source => source.GetReminders()).Where(reminder => reminder.Delay > absence.TotalSeconds))
+                Schedule(reminder with { Delay = reminder.Delay - absence.TotalSeconds });
             timer ??= clock.CreateTimer(_ => ShowDue(), null, checkInterval, checkInterval);
         }
     }

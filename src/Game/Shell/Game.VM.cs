@@ -176,7 +176,7 @@ public sealed partial class Game
             views.NavigateTo(cheats);
         }
 
-        public void SendNotifications() => notifications.Send();
+        public void SendNotifications() => notifications.Send(initializer.GameTime.TimeSinceLastSeen);
 
         public void CancelNotifications() => notifications.Cancel();
 

@@ -118,14 +118,15 @@ public sealed partial class InitializerUI
                 initializer.Saves.RecordActivity();
         }
 
-        /// <summary>Called when the window is minimised. While the game is loading, this only stores the time.</summary>
+        /// <summary>Called when the window is minimised, even if the game is still paused because of an earlier absence.</summary>
         internal void OnMinimised()
         {
             isAway = true;
             awaySince = Dependencies.Clock.GetUtcNow();
-            if (game.Session is not { IsPaused: false } session)
+            if (game.Session is not { } session || mustRestart || isAccountDeleted || initializer.Result == InitResult.Banned)
                 return;
-            PauseAndSave(session, absence: TimeSpan.Zero);
+            if (!session.IsPaused)
+                PauseAndSave(session, absence: TimeSpan.Zero);
             session.SendNotifications();
         }
 

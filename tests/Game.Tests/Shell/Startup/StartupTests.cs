@@ -174,6 +174,22 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
+    public void A_player_who_leaves_again_before_the_game_continues_still_gets_the_reminders()
+    {
+        var reminders = 0;
+        game.Notify = (_, _) => reminders++;
+        game.Play();
+        game.ForcedStatuses["GET /time"] = 500;
+        game.MinimiseFor(TimeSpan.FromMinutes(10));
+        game.WaitUntil(() => game.Popup is not null);
+        Assert.Equal(0, reminders);
+
+        // The first one is due 15 minutes after the player has first left.
+        game.MinimiseFor(TimeSpan.FromMinutes(6));
+        Assert.Equal(1, reminders);
+    }
+
+    [Fact]
     public void A_game_that_finishes_loading_while_minimised_starts_when_the_window_is_restored()
     {
         game.Open();

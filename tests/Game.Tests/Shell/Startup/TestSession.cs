@@ -70,6 +70,9 @@ sealed class TestSession : IDisposable
     /// <summary>Adds features to the game's own. Takes effect at the next start.</summary>
     public Action<Brindlefog.Game.VM> AddFeatures { get; set; } = _ => { };
 
+    /// <summary>Receives the title and the text of each reminder.</summary>
+    public Action<string, string> Notify { get; set; } = (_, _) => { };
+
     public string DataFolder => Path.Combine(root.FullName, "player");
 
     public PopupUI? Popup => UI.FindDescendants<PopupUI>(onlyActive: true).LastOrDefault(popup => popup.Visibility == PopupUI.VisibilityState.Visible);
@@ -97,7 +100,7 @@ sealed class TestSession : IDisposable
             Clock = Clock,
             Texts = texts,
             RestoreAccount = HasOwnServer ? (id, pin) => Server.Restore(id, pin) : null,
-            Notify = (_, _) => { },
+            Notify = (title, text) => Notify(title, text),
             Analytics = Analytics,
             IsForDevelopers = IsForDevelopers,
             ShowTutorial = ShowTutorial,
