@@ -32,7 +32,10 @@ public static class Dialogs
 
     static async Task OpenOrShowAddress(IViews views, string address)
     {
-        if (!await Desktop.OpenAddress(address))
-            views.ShowMessage(LC.LINK_UNOPENED_TITLE, Localizer.LocalizeFormatted(LC.LINK_UNOPENED_DESCRIPTION, Markup.Escape(address)));
+        if (await Desktop.OpenAddress(address))
+            return;
+        // Above the questions of the start-up, because the link may be in one of them.
+        var text = Localizer.LocalizeFormatted(LC.LINK_UNOPENED_DESCRIPTION, Markup.Escape(address));
+        views.ShowMessage(LC.LINK_UNOPENED_TITLE, text, Layers.StartUpQuestions);
     }
 }

@@ -289,7 +289,7 @@ public sealed partial class InitializerUI
         static PopupUI.VM CreatePopup(string title, string body, string button, Action onButton) => new(
             Localizer.L(title), Localizer.L(body), [new PopupButtonUI.VM(Localizer.L(button), onButton)], sortingOrder: Layers.StartUpQuestions);
 
-        void OpenStorePage() => Desktop.OpenAddress(Dependencies.Addresses.StorePage).Forget();
+        void OpenStorePage() => views.OpenAddress(Dependencies.Addresses.StorePage);
 
         async Task<bool> Ask(StartupQuestion question)
         {

@@ -143,6 +143,21 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
+    public void A_store_page_that_cannot_be_opened_is_named_above_the_message_about_the_new_version()
+    {
+        game.StorePage = "store.test/game";
+        game.WriteContent("config/version.json", """{"major":99,"minor":0}""");
+        game.Open();
+        game.WaitUntil(() => game.Popup is not null);
+        game.Answer();
+        game.Stage.Wait(1);
+        Assert.Contains(game.StorePage, game.Popup!.ViewModel.PopupText);
+        game.Answer();
+        game.Stage.Wait(1);
+        Assert.Equal(Localizer.L(LC.POPUP_BODY_APP_VERSION_ERROR), game.Popup!.ViewModel.PopupText);
+    }
+
+    [Fact]
     public void An_exception_while_the_game_is_created_shows_an_error_instead_of_an_empty_window()
     {
         game.Play();

@@ -70,6 +70,9 @@ sealed class TestSession : IDisposable
     /// <summary>Adds features to the game's own. Takes effect at the next start.</summary>
     public Action<Brindlefog.Game.VM> AddFeatures { get; set; } = _ => { };
 
+    /// <summary>Where players get a new version. Takes effect at the next start.</summary>
+    public string StorePage { get; set; } = "";
+
     /// <summary>Receives the title and the text of each reminder.</summary>
     public Action<string, string> Notify { get; set; } = (_, _) => { };
 
@@ -95,7 +98,7 @@ sealed class TestSession : IDisposable
             Server = scriptedServer.Address,
             Folder = new DataFolder(IsOnFriendServer ? Path.Combine(DataFolder, "Servers", "friend") : DataFolder),
             HomeFolder = IsOnFriendServer ? new DataFolder(DataFolder) : null,
-            Addresses = TolvanConfig.At(scriptedServer.Address),
+            Addresses = TolvanConfig.At(scriptedServer.Address) with { StorePage = StorePage },
             Sound = new(sounds),
             Clock = Clock,
             Texts = texts,
