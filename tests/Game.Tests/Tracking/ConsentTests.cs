@@ -72,6 +72,21 @@ public sealed class ConsentTests : IDisposable
         Assert.Empty(analytics.Requests);
     }
 
+    [Fact]
+    public void The_loading_screen_closes_even_if_the_window_was_minimised_while_a_message_was_open_above_it()
+    {
+        game.Open();
+        game.WaitUntil(() => Question is not null);
+        game.UI.FindDescendants<Views>().Last().OpenAddress("privacy.test");
+        game.Stage.Wait(1);
+        game.MinimiseFor(TimeSpan.FromMinutes(1));
+        game.Answer();
+        game.Click<SDKAndroidDefaultPopup>(LC.CONSENT_ACCEPT);
+        game.WaitUntilPlaying();
+        game.Stage.Wait(1);
+        Assert.Empty(game.UI.FindDescendants<LoadingScreenUI>(onlyActive: true));
+    }
+
     void ToggleConsent()
     {
         ConsentManager.ShowConsentPopup(game.UI.FindDescendants<Views>().First());

@@ -239,7 +239,9 @@ public sealed partial class InitializerUI
                 case InitResult.None:
                     break;
                 case InitResult.Progress:
-                    views.NavigateTo(loadingScreen);
+                    // When the player is back, it may still be open below a message.
+                    if (!views.IsOnStack(loadingScreen))
+                        views.NavigateTo(loadingScreen);
                     break;
                 case InitResult.Success or InitResult.Pass when mustRestart:
                     RestartGame();
