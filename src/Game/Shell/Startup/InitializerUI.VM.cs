@@ -203,6 +203,7 @@ public sealed partial class InitializerUI
             Log.Info($"The player is back after {absence:g}");
             if (absence > shortAbsence)
             {
+                loadingScreen.FadesIn = false;
                 initializer.Sync();
                 return;
             }
