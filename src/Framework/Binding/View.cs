@@ -51,22 +51,23 @@ public abstract class View : Stack
         OnShown();
     }
 
-    /// <summary>
-    /// Takes no more input from now on, even while it is still fading out. Without <see cref="AnimateTransition"/> the view stays visible
-    /// below the one that covers it.
-    /// </summary>
+    /// <summary>Takes no more input from now on, even while it is still fading out.</summary>
     public virtual void Hide()
     {
         if (Visibility == VisibilityState.Invisible)
             return;
         SetVisibility(VisibilityState.Invisible);
 
-        if (wasShown && !AnimateTransition)
-            return;
         if (wasShown && Play(transition => transition.ExitSequence) is { } exit)
+        {
             exit.Then(() => Active = false);
+            if (!AnimateTransition)
+                exit.Complete();
+        }
         else
+        {
             Active = false;
+        }
     }
 
     public void UpdateVisibility(bool isVisible)

@@ -79,7 +79,7 @@ public sealed class ViewTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_transition_a_view_appears_at_once_and_is_still_drawn_after_it_was_hidden()
+    public void Without_a_transition_a_view_appears_and_disappears_at_once()
     {
         var view = stage.Show(new Panel());
         view.Setup(new() { IsWithoutTransition = true });
@@ -89,10 +89,7 @@ public sealed class ViewTests : IDisposable
         view.Show();
         Assert.Equal(Vector2.One, view.Card.Scale);
         view.Hide();
-        stage.Wait(1);
-        Assert.True(view.IsVisibleInTree);
-        stage.Click(new Vector2(960, 540));
-        Assert.Equal(0, view.Clicks);
+        Assert.False(view.IsActiveInTree);
     }
 
     [Fact]
