@@ -239,6 +239,15 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
+    public void An_empty_promo_code_is_refused_like_any_wrong_one()
+    {
+        screen.ShowPromoCodes();
+        var codes = Assert.IsType<PromoCodesUI.VM>(views.GetTop());
+        codes.ConfirmCode();
+        Assert.True(codes.IsRefused);
+    }
+
+    [Fact]
     public void The_tutorial_buys_one_free_minion_pack_and_one_artefact_pack()
     {
         screen.PurchaseFakeAvatarPack();

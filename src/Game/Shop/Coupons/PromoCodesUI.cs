@@ -10,8 +10,6 @@ public sealed class PromoCodesUI() : CodePopup<PromoCodesUI.VM>(LC.PROMOCODES_HE
 
         public override void ConfirmCode()
         {
-            if (string.IsNullOrWhiteSpace(InputText))
-                return;
             switch (promoCodes.RedeemPromoCode(InputText))
             {
                 case PromoCodeResult.Valid:
