@@ -57,7 +57,21 @@ public partial class SkillDescriptionTests
         Assert.Equal(expected, $"{string.Join(", ", rows.Select(row => row.Value))} > {string.Join(", ", rows.Select(row => row.NextValue))}");
     }
 
+    /// <summary>"Duration 0s" would mean that the skill does nothing.</summary>
+    [Fact]
+    public void No_skill_of_a_shipped_minion_shows_a_value_of_0()
+    {
+        var values = from minion in ShippedConfiguration.Shared.Avatars.Avatars
+                     from skill in minion.EvolutionSpecials.SelectMany(special => special.Actions).Append(minion.Special)
+                     from row in SkillDescription.ForAction(skill, skill).SkillStatDescriptions
+                     select $"{row.Value} for {row.Name} of {skill.EffectType}";
+        Assert.DoesNotContain(values, Zero().IsMatch);
+    }
+
     static readonly Localizer.LanguageData english = TextsFixture.ReadShippedTexts();
+
+    [GeneratedRegex(@"^\+?0(?![.\d])")]
+    private static partial Regex Zero();
 
     [GeneratedRegex(@" -\d|Splash|DelayedDamage")]
     private static partial Regex Damage();
