@@ -40,6 +40,7 @@ static void Play(ProgramSettings settings, GameHost host, Task<string> serverAdd
     using var loop = new MainLoop();
     using var sounds = new SoundPlayer(Path.Combine(AppContext.BaseDirectory, "content", "sounds"));
     using var stage = new Stage(window, loop);
+    sounds.Effects.Decibels = windowState.EffectsVolume;
     Sounds.Player = sounds;
     stage.Minimised += sounds.Pause;
     loop.Resumed += _ => sounds.Resume();
@@ -50,5 +51,5 @@ static void Play(ProgramSettings settings, GameHost host, Task<string> serverAdd
         stage.Root.Add(new CrashLogger(settings.ComputerFolder, account));
     stage.Root.Add(new StartupScreen(settings, host, serverAddress, new SoundManager(sounds)) { IsFirstRun = windowState.IsFirstRun });
     stage.Run();
-    windowState.Save(window);
+    windowState.Save(window, sounds.Effects);
 }
