@@ -101,6 +101,20 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
+    public void Diamonds_can_replace_missing_gold_if_a_guild_costs_gold()
+    {
+        var player = session.AddPlayer(config: ShippedConfiguration.Load(config =>
+            config["guilds"]!["creationCost"] = new System.Text.Json.Nodes.JsonObject { ["gold"] = 5000 }));
+        var form = new CreateGuildUI.VM(player.Guilds, player.Features.Currencies, session.Views);
+        session.Views.NavigateTo(form);
+        form.CreateGuild("Spoons", "", new(1, 2, 3, 4, 5, 0));
+        session.Stage.Wait(1);
+        session.Stage.Click(session.Views.FindDescendants<CurrencyConversionPopupUI>().Single().FindDescendants<TextButton>().Single());
+        session.WaitUntil(() => !session.Views.IsOnStack(form));
+        Assert.Equal("Spoons", player.Guild.Name);
+    }
+
+    [Fact]
     public void The_member_lists_work_for_a_guild_without_an_admin()
     {
         var (admin, member) = (session.AddPlayer(), session.AddPlayer());

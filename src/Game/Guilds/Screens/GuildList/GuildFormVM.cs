@@ -24,7 +24,11 @@ public abstract class GuildFormVM : ViewModel
     /// <summary>After a failure the form stays open. A paid request without a response is sent again, so the form can close.</summary>
     protected async Task Submit(Func<Task<GuildResult>> operation, bool isPaid)
     {
-        var result = await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(operation, Views);
+        var change = operation();
+        // The wallet may ask first whether to pay with diamonds, and the overlay would cover the question.
+        if (!Views.IsTop(this))
+            await MainLoop.Current.Until(() => change.IsCompleted || Views.IsTop(this));
+        var result = await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => change, Views);
         if (result == GuildResult.Done || (result == GuildResult.Unanswered && isPaid))
             Close();
         Views.ShowMessageIfFailed(result);
