@@ -27,7 +27,9 @@ public sealed class Features : IDisposable
             SquadGenerator = new(AvatarGenerator, new Battleground(dependencies.Random, dependencies.PlaySound), () => Ads!.AdStatBoni,
                 () => Tutorial!.MinionsCannotDie, () => Tutorial!.EnemyCannotDie, () => Tutorial!.UnlockedBehaviourSelection);
 
-            Currencies = Own(new Currencies(config.Currency, dependencies.GetShop, dependencies.Views, save.Currency, dependencies.OpenAddress));
+            Currencies = Own(new Currencies(
+                config.Currency, dependencies.GetShop, dependencies.Views, save.Currency, dependencies.OpenAddress,
+                explainLockedShop: () => dependencies.Views.NavigateTo(new MapLockedBuildingUI.VM(MapBuilding.Shop, dependencies.Views, MapUnlocks!))));
             Avatars = Own(new Avatars(
                 save.Avatars, save.Groups, save.PublicGame, save.Artefacts, AvatarGenerator, SquadGenerator,
                 getMaxSquadSize: () => config.SquadSize, getMaxPlacements: () => Battleground.PositionSlotCount,

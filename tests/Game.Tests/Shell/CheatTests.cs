@@ -24,6 +24,7 @@ public sealed class CheatTests : IDisposable
         game.Stage.DrawsFrames = true;
         game.Play();
         var features = game.Session.Features;
+        features.Currencies.Add(features.Guilds.CreationCost);
         game.Stage.Run(features.Guilds.CreateGuild("Spoons", new("Cake counts.", new(1, 2, 3, 4, 5, 0))));
         var buttons = OpenMenu();
         var (gold, stage, time) = (features.Currencies.Gold, features.Raids.MainRaid.CurrentStageIndex, game.Initializer.GameTime.Now);

@@ -20,6 +20,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
     readonly Func<IShopScreen?> getShop;
     readonly IViews views;
     readonly CurrencyData data;
+    readonly Action? explainLockedShop;
     /// <summary>Blocks the game while the player owes diamonds.</summary>
     readonly NegativeDiamondsDialog.VM accountLockedDialog;
     readonly List<Payment> openPayments = [];
@@ -27,13 +28,16 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
 
     /// <param name="getShop">Called each time the shop is needed. Returns null while the shop is locked.</param>
     /// <param name="openAddress">Opens a web page outside the game.</param>
+    /// <param name="explainLockedShop">Called when the shop is needed but still locked.</param>
     public Currencies(
-        CurrencyConfig config, Func<IShopScreen?> getShop, IViews views, CurrencyData data, Action<string> openAddress)
+        CurrencyConfig config, Func<IShopScreen?> getShop, IViews views, CurrencyData data, Action<string> openAddress,
+        Action? explainLockedShop = null)
     {
         this.config = config;
         this.getShop = getShop;
         this.views = views;
         this.data = data;
+        this.explainLockedShop = explainLockedShop;
         accountLockedDialog = own(new NegativeDiamondsDialog.VM(this, openAddress));
         // Lowers saved balances above the maximum.
         Set(data);
@@ -292,7 +296,10 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
     void Visit(Func<IShopScreen, bool> openTab)
     {
         if (getShop() is not { } shop)
+        {
+            explainLockedShop?.Invoke();
             return;
+        }
         openTab(shop);
         if (!views.IsTop(shop.Screen))
             views.NavigateTo(shop.Screen);

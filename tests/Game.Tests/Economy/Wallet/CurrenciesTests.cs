@@ -84,6 +84,15 @@ public class CurrenciesTests
     }
 
     [Fact]
+    public void Players_without_enough_diamonds_are_told_when_the_shop_opens()
+    {
+        var views = new FakeViews();
+        using var features = new Features(ShippedConfiguration.Shared, new SaveData(), FeatureDependencies.Offline(views));
+        features.Currencies.Remove(Currency.Diamond, 20);
+        Assert.Equal(MapBuilding.Shop, Assert.IsType<MapLockedBuildingUI.VM>(views.GetTop()).Building);
+    }
+
+    [Fact]
     public void A_negative_diamond_balance_shows_a_dialog_until_it_is_paid_off()
     {
         var save = new SaveData();
