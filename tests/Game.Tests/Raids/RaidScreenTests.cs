@@ -44,9 +44,13 @@ public sealed class RaidScreenTests : IDisposable
     [Fact]
     public void The_displayed_rewards_are_updated_when_a_boost_starts()
     {
+        Raids.MainRaid.SkipTo(3);
+        Raids.Reset();
         var raid = Open(new MainRaidVM(CreateDependencies()));
         game.Ads.RewardBonus.Extend(withFreeAd: true);
         Assert.Equal((long)(1.5f * Raids.MainRaid.CurrentStage.CurrencyReward.Gold), raid.CurrentRaidStageViewModel.RewardViewModels[0].Value);
+        Assert.Equal(
+            (long)(1.5f * Raids.MainRaid.Stages.Take(3).Sum(stage => stage.CurrencyReward.Gold)), raid.UsePortalViewModel.CurrencyRewardViewModels[0].Value);
     }
 
     [Fact]

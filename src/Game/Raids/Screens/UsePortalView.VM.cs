@@ -23,6 +23,8 @@ public sealed partial class UsePortalView
         {
             (this.raid, this.dependencies, this.addScore) = (raid, dependencies, addScore);
             observe(raid, its => Update(its.CurrentStageIndex, its.MaxStageIndex));
+            // The boost raises the displayed gold.
+            observe(dependencies.Ads.RewardBonus, () => Update(raid.CurrentStageIndex, raid.MaxStageIndex), nameof(AdBonus.IsActive));
             observe(dependencies.Currencies, its => PortalText = Stringonicer.MakeFancyNumberString(its.Portals));
             observe(dependencies.Currencies, its => HasShop = its.HasShop);
             observe(dependencies.Ads, its => IsButtonVisible = its.HasFreePortalUse);
