@@ -118,6 +118,20 @@ public sealed class DungeonScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_click_on_any_candidate_for_a_slot_opens_its_details()
+    {
+        views.NavigateTo(Own(new BuildingSlotDetailUI.VM(Mine, Mine.Slots[0], dependencies)));
+        stage.Wait(.5);
+        foreach (var card in stage.Root.FindDescendants<AvatarTrainerSmallListItemView>(onlyActive: true).ToArray())
+        {
+            stage.Click(card);
+            Assert.Equal(card.ViewModel.Avatar.Name, (views.GetTop() as AvatarDetailedView.VM)?.Avatar.Name);
+            views.CloseTop();
+            stage.Wait(.5);
+        }
+    }
+
+    [Fact]
     public void Slots_and_their_upgrades_can_be_bought_only_with_enough_trophies()
     {
         Mine.UpgradeProduction(12);

@@ -28,7 +28,7 @@ public sealed partial class AvatarTrainerSmallListItemView
             // A minion that works here keeps its slot even with too many shards. Unwrapping it hides the warning.
             card = new(() => own(new AvatarSmallCardView.VM(worksHere ? WorkingAvatar.Unwrap(avatar) : avatar)), isThreadSafe: false);
             indicator = new(() => own(new AvailableIndicatorUI.VM(avatar, worksHere)), isThreadSafe: false);
-            observe(avatar, its => IsRecruitable = its.IsRecruitable);
+            observe(avatar, its => IsRecruitable = its.IsRecruitable || allowsUnrecruited || worksHere);
             observe(avatar, its => RecruitableText = Localizer.LocalizeFormatted(LC.AVATAR_CARD_NON_RECRUITABLE_LABEL, its.RequiredShardsForRecrution - its.Shards));
             observe(
                 avatar, () => LevelText = $"{avatar.Power}",
@@ -61,6 +61,9 @@ public sealed partial class AvatarTrainerSmallListItemView
         /// <summary>False if the minion is busy elsewhere, and in most places if it isn't recruited yet.</summary>
         public bool CanDrag { get; private set => setProperty(ref field, value); }
 
+        /// <summary>
+        /// Whether the minion is recruited, or can work here before that. If not, the card is a silhouette that can't be clicked.
+        /// </summary>
         public bool IsRecruitable { get; private set => setProperty(ref field, value); }
 
         /// <summary>Says how many shards are missing until the minion is recruited.</summary>
