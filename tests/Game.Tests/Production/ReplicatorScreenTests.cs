@@ -92,6 +92,34 @@ public sealed class ReplicatorScreenTests : IDisposable
         Assert.Equal(ReplicatorSlotUI.State.Running, screen.SlotVMs[0].State);
     }
 
+    [Fact]
+    public void The_replicator_shows_the_new_figure_of_a_minion_that_evolves_before_or_while_it_is_copied()
+    {
+        var minion = features.Avatars.AllAvatars[0];
+        Open();
+        Drag(CardOf(0), glass);
+        stage.Click(stage.Root.FindDescendants<GlassMinion>(onlyActive: true).Single());
+        var details = (AvatarDetailedView.VM)views.GetTop()!;
+        Evolve();
+        Assert.Equal([Figures.Find(minion.Name, 1)], FiguresIn<GlassMinion>());
+
+        features.Currencies.Souls = 10;
+        screen.DetailsUiVM!.Replicate();
+        details.Open();
+        Evolve();
+        Assert.Equal([Figures.Find(minion.Name, 2)], FiguresIn<ReplicatorSlotUI>());
+
+        void Evolve()
+        {
+            minion.Evolve(1);
+            views.CloseTop();
+            stage.Wait(.5);
+        }
+
+        IEnumerable<FigureLook> FiguresIn<T>() where T : Node => stage.Root.FindDescendants<T>(onlyActive: true)
+            .SelectMany(place => place.FindDescendants<FigureNode>()).Select(figure => figure.Figure.Look).Distinct();
+    }
+
     void Open()
     {
         screen.SlotVMs[0].ShowDetails();

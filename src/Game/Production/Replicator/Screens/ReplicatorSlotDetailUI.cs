@@ -98,6 +98,9 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
         picker.Setup(viewModel.Picker);
     }
 
+    /// <summary>The chosen minion can have evolved.</summary>
+    protected override void OnShown() => ShowSelected(ViewModel.SelectedAvatar);
+
     static DynamicFont CreateAmountText(SKColor color) => new(FontStyle.Title3)
     {
         FontSize = 44, Color = color, Shrinks = true, Grow = 1, Horizontal = HorizontalAlignment.Center,

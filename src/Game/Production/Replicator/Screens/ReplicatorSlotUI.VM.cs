@@ -72,6 +72,9 @@ public sealed partial class ReplicatorSlotUI
 
         public void Claim() => slot.Claim();
 
+        /// <summary>The minion can have evolved.</summary>
+        public override void Resume() => ShowMinion(slot.SlotAvatar);
+
         protected override void onDispose()
         {
             AvatarVM?.Dispose();

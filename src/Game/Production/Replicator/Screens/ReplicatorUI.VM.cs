@@ -31,6 +31,8 @@ public sealed partial class ReplicatorUI
         {
             foreach (var slot in Replicator.Slots)
                 slot.ResetOnAvailable();
+            foreach (var slot in SlotVMs)
+                slot.Resume();
             Onlooker = dependencies.Features.Avatars.AllAvatars.FirstOrDefault(minion => minion is { IsRecruitable: true, IsAvailable: true }) is { } idler
                 ? Figures.Find(idler.Name, idler.EvolutionLevel) : null;
         }
