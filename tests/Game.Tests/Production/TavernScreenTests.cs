@@ -178,6 +178,20 @@ public sealed class TavernScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_board_shows_the_stars_that_a_minion_gets_during_its_mission()
+    {
+        Open();
+        var tank = DragMinion(AvatarType.Tank, Chairs[0].CanvasCenter);
+        DragMinion(AvatarType.Melee, Chairs[1].CanvasCenter);
+        Details.StartMission();
+        screen.NavigateToSlot(1);
+        stage.Wait(.5);
+        tank.Evolve(1);
+        Details.Close();
+        Assert.Equal([1, 0], stage.Root.FindDescendants<MissionAvatarCardUI>(onlyActive: true).Select(card => card.Stars));
+    }
+
+    [Fact]
     public void New_missions_cannot_be_bought_while_all_missions_are_running()
     {
         var initialDiamonds = features.Currencies.Diamonds;

@@ -1,10 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>The card of a minion on a mission. It isn't updated, because nothing on it changes until the mission is over.</summary>
-public sealed class MissionAvatarCardUI : MinionCard
+/// <summary>The card of a minion on a mission. Updated each time it appears, because the minion can evolve meanwhile.</summary>
+public sealed class MissionAvatarCardUI(IAvatar minion) : MinionCard
 {
-    public MissionAvatarCardUI(IAvatar minion)
+    protected override void OnActivated()
     {
+        base.OnActivated();
         Minion = Figures.Find(minion.Name, minion.EvolutionLevel);
         (Rarity, Faction, Type, Stars) = (minion.Rarity, minion.Faction, minion.Type, minion.EvolutionLevel);
         Power = $"{minion.Power}";
