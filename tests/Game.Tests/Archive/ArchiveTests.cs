@@ -90,13 +90,20 @@ public class ArchiveTests
     [Fact]
     public void A_claimed_collection_moves_to_the_end_only_when_the_archive_is_opened_again()
     {
+        using var stage = new TestStage { DrawsFrames = false };
+        var views = stage.Show(new Views());
         GainAll(KitchenStaff);
-        var screen = new ArchiveUI.VM(Archive, game.AvatarGenerator, game.Views);
+        var screen = new ArchiveUI.VM(Archive, game.AvatarGenerator, views);
+        views.NavigateTo(screen);
         screen.ShowCollection();
         var claimed = screen.CollectionVM.Items[0];
         claimed.Claim();
+        // Opens the page of a minion, and closes it again.
+        claimed.Items[0].ShowDetails();
+        views.CloseTop();
         Assert.Equal((claimed, ArchiveCollectionItemUI.RewardState.Claimed, false), (screen.CollectionVM.Items[0], claimed.State, screen.ShowCollectionTabAlert));
-        screen.Resume();
+        views.CloseTop();
+        views.NavigateTo(screen);
         Assert.Equal(claimed.Name, screen.CollectionVM.Items[^1].Name);
         Assert.True(claimed.IsDisposed);
     }

@@ -9,6 +9,7 @@ public sealed partial class ArchiveUI
         readonly IViews views;
         readonly ArchiveAvatarUI.VM page;
         readonly ArchiveOverviewItemUI.VM[] entries;
+        bool isCovered;
 
         /// <param name="avatarGenerator">Finds the minions that others summon.</param>
         /// <param name="openShop">Opens the shop for more minions. Null while there is no shop.</param>
@@ -37,14 +38,20 @@ public sealed partial class ArchiveUI
 
         public void ShowCollection() => Open(isCollection: true);
 
-        /// <summary>Updates the open tab, because minions may have been won since the last visit.</summary>
+        /// <summary>
+        /// Updates the open tab, because minions may have been won since the last visit. The families stay where they were if the player
+        /// comes back from a minion's page.
+        /// </summary>
         public override void Resume()
         {
-            if (IsCollectionVisible)
-                CollectionVM.Resume();
-            else
+            if (!IsCollectionVisible)
                 OverviewVM.Resume();
+            else if (!isCovered)
+                CollectionVM.Resume();
+            isCovered = false;
         }
+
+        public override void Pause() => isCovered = views.IsOnStack(this);
 
         public override void Close() => views.NavigateBack(this);
 
