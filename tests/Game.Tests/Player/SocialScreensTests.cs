@@ -90,6 +90,26 @@ public sealed class SocialScreensTests : IDisposable
         Assert.Contains(Features.Rewards.Chest.Money, bundle => bundle.Diamonds == prize);
     }
 
+    /// <summary>The first click on a row that is pinned to the edge scrolls the list. The best player's row is at the edge anyway.</summary>
+    [Theory]
+    [InlineData(1, 2)]
+    [InlineData(1_000_000, 1)]
+    public void Players_can_open_their_own_details_from_the_event_ranking(float score, int clicks)
+    {
+        Features.EventRaidLeaderboard.AddScore(score);
+        game.Session.Map.Buildings[MapBuilding.EventRaid_Leaderboard].GoToBuilding();
+        var ranking = GetScreen<EventRaidLeaderboardUI>();
+        var list = ranking.FindDescendants<DynamicScrollList<LeaderboardEntryUI, LeaderboardEntryUI.VM>>().Single();
+        for (var i = 0; i < clicks; i++)
+        {
+            game.WaitUntil(() => FindOwnRow() is not null);
+            game.Stage.Click(FindOwnRow()!);
+        }
+        game.WaitUntil(() => game.UI.FindDescendants<PlayerOverviewDisplay>(onlyActive: true).Any());
+
+        LeaderboardEntryUI? FindOwnRow() => list.StickyEntry ?? list.GetEntryAt(ranking.ViewModel.StickyIndex);
+    }
+
     [Fact]
     public void No_other_button_works_between_paying_for_an_arena_fight_and_its_start()
     {

@@ -85,14 +85,15 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
     }
 
     /// <summary>
-    /// The player's own row can be pinned to the edge, so clicking it scrolls the list to its real position. All other rows open the
-    /// details of their player.
+    /// Opens the details of a player. The player's own row can be pinned to the edge; then the first click scrolls the list to its real
+    /// position.
     /// </summary>
     void OnRowPressed(LeaderboardEntryUI.VM row)
     {
-        if (row.IsOwnEntry)
+        var previousOffset = ranking.Offset;
+        if (row.IsOwnEntry && ranking.StickyEntry is not null)
             ranking.ScrollToCentered(ViewModel.StickyIndex);
-        else
+        if (ranking.Offset == previousOffset)
             ViewModel.ShowPlayer(row.UserId);
     }
 
