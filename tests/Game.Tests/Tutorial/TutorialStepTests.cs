@@ -199,6 +199,16 @@ public sealed class TutorialStepTests
         Assert.Equal(isAccepted, game.Features.Tutorial.CurrentStep?.Config.StepClass == "OpenTrapDetails");
     }
 
+    /// <summary>The shelf is empty then, and everything except the highlighted trap is blocked.</summary>
+    [Fact]
+    public void The_trap_lesson_continues_after_all_traps_were_placed_on_the_wrong_side()
+    {
+        using var game = Reach(12, "DragBattleTrap");
+        var field = game.Player.Shown!.FindAncestor<Views>()!.GetFromStack<Battlefield.VM>()!;
+        Assert.True(field.TryPlaceTrap(0, 20) && field.TryPlaceTrap(0, 21) && !field.TryPlaceTrap(0, 19));
+        game.Player.PlayUntil(() => game.Features.Tutorial.CurrentStep?.Config.StepClass == "OpenTrapDetails", atMost: 10);
+    }
+
     [Fact]
     public void The_trap_shelf_cannot_be_closed_while_the_tutorial_asks_for_a_trap()
     {

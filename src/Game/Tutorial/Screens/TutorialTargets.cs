@@ -59,7 +59,10 @@ sealed record TutorialTargets(
         "UnlockedTraps" => new(Mood: TonkaMood.Alarmed),
         "OpenTraps" => new(ScreenTarget.In<TrapShelfView, RoundButton>(), Mood: TonkaMood.Alarmed),
         "DragBattleTrap" => new(
-            ScreenTarget.In<TrapShelfView, TrapShelfView.Niche>(niche => niche.Amount > 0),
+            // While this step lasts, a trap on the field is on the player's side and has to be moved.
+            ScreenTarget.FirstOf(
+                ScreenTarget.OnField(field => field.ViewModel.PlacedTraps is [var trap, ..] ? AreaAround(field, trap.Position) : null),
+                ScreenTarget.In<TrapShelfView, TrapShelfView.Niche>(niche => niche.Amount > 0)),
             ScreenTarget.OnField(field => AreaAround(field, Battleground.GetUnitPosition(FrontSlot, isPlayer: false))),
             TonkaMood.Alarmed),
         "OpenTrapDetails" => new(
