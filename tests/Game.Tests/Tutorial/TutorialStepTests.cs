@@ -209,6 +209,20 @@ public sealed class TutorialStepTests
         game.Player.PlayUntil(() => game.Features.Tutorial.CurrentStep?.Config.StepClass == "OpenTrapDetails", atMost: 10);
     }
 
+    /// <summary>Nothing covers the start button during a drag.</summary>
+    [Theory]
+    [InlineData(1, "DragBattleAvatar", "WatchBattle")]
+    [InlineData(12, "DragBattleTrap", null)]
+    public void A_lesson_about_placement_continues_if_the_player_starts_the_fight_during_a_drag(int number, string stepClass, string? next)
+    {
+        using var game = Reach(number, stepClass);
+        game.Stage.WaitUntil(() => game.Player.Shown is { Target: not null });
+        game.Stage.Drag(game.Player.Shown!.Target!.Value, new Vector2(960, 900));
+        game.Stage.PressKey(Key.Space);
+        game.Stage.Release();
+        Assert.Equal((true, next), (game.Map.MainRaid.IsInBattle, game.Features.Tutorial.CurrentStep?.Config.StepClass));
+    }
+
     [Fact]
     public void The_trap_shelf_cannot_be_closed_while_the_tutorial_asks_for_a_trap()
     {

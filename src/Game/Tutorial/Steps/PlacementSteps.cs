@@ -46,6 +46,8 @@ sealed class DragBattleAvatarTutorialStepUIVM(TutorialStep step, TutorialScreens
             if (tonka.Placement == goalSlot)
                 Complete();
         });
+        // Keys can start the fight even while he is being dragged.
+        Watch(battle.Battle, nameof(Battle.IsStarted), Complete);
     }
 
     static void SetInteraction(ISquadMember[] units, bool isAllowed)
@@ -113,6 +115,8 @@ sealed class DragBattleTrapTutorialStepUIVM(TutorialStep step, TutorialScreens s
             if (FindTrap(battle) is not null)
                 Complete();
         });
+        // Keys can start the fight even while a trap is being dragged.
+        Watch(battle.Battle, nameof(Battle.IsStarted), Complete);
     }
 }
 
