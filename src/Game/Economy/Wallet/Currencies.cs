@@ -257,7 +257,13 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
         {
             if (!openPayments.Contains(payment))
                 return;
-            if (Has(total))
+            // Tickets can be refilled while the player decides.
+            if (Has(price))
+            {
+                RemoveImmediate(price);
+                Finish(payment, isPaid: true);
+            }
+            else if (Has(total))
             {
                 RemoveImmediate(total);
                 Finish(payment, isPaid: true);

@@ -84,6 +84,18 @@ public class CurrenciesTests
     }
 
     [Fact]
+    public void Confirming_a_conversion_costs_no_diamonds_if_nothing_is_missing_any_more()
+    {
+        var game = new TestGame();
+        game.Currencies.Set(new() { Diamonds = 100 });
+        var isPaid = false;
+        game.Currencies.Remove(Currency.Ticket, 1, paid => isPaid = paid);
+        game.Currencies.Tickets = 5;
+        ((CurrencyConversionPopupUI.VM)game.Views.GetTop()!).Convert();
+        Assert.Equal((true, 4, 100), (isPaid, game.Currencies.Tickets, game.Currencies.Diamonds));
+    }
+
+    [Fact]
     public void Players_without_enough_diamonds_are_told_when_the_shop_opens()
     {
         var views = new FakeViews();
