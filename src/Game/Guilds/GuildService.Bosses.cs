@@ -37,7 +37,12 @@ public sealed partial class GuildService
     public async Task<GuildResult> SendBossKillResult(int kills, int fightNr, CurrencyData? ticket = null)
     {
         if (isBanned() || MyGuild is not { } guild)
+        {
+            // The player may have been kicked out during the fight.
+            if (ticket is not null)
+                currencies.Refund(ticket);
             return GuildResult.Refused;
+        }
         var report = requests.Send<DetailedGuildResponse>(PalomirBackend.AddBossKills(guild.Id, fightNr, kills, ticket));
         // Saved now, so that the kills count even if the game is closed before the server answers.
         save();

@@ -123,6 +123,17 @@ public sealed class BossFightTests : IDisposable
         Assert.Equal((0, tickets + 1), (result.Kills, member.Features.Currencies.GuildBossTickets));
     }
 
+    [Fact]
+    public void A_player_who_is_kicked_out_during_a_fight_gets_the_ticket_back()
+    {
+        var (fight, tickets) = (member.Guild.BossFight!, member.Features.Currencies.GuildBossTickets);
+        session.Run(admin.Guilds.KickMember(member.Id));
+        Assert.Null(member.Sync());
+        battles.StartBattle(fight);
+        // The fight was started without paying a ticket, so the refund adds one.
+        Assert.Equal(tickets + 1, member.Features.Currencies.GuildBossTickets);
+    }
+
     /// <summary>The connection stays open without a response, until a timeout. The server has received the report, or hasn't.</summary>
     [Theory]
     [InlineData(true)]
