@@ -98,6 +98,20 @@ public sealed class SettingsScreenTests : IDisposable
         Assert.NotEqual(account, game.Initializer.UserId);
     }
 
+    /// <summary>After a computer has slept during the deletion, the game logs in again while it says goodbye.</summary>
+    [Fact]
+    public void No_question_about_the_missing_account_replaces_the_farewell_after_its_deletion()
+    {
+        game.ForcedStatuses["POST /users/login"] = 401;
+        game.SleepFor(TimeSpan.FromHours(1));
+        game.UI.ViewModel.ShowAccountDeleted();
+        game.WaitUntil(() => game.TakeRequests().Contains("POST /users/login"));
+        game.Stage.Run(Task.Delay(500, TestContext.Current.CancellationToken));
+        Assert.Equal(Localizer.L(LC.POPUP_TITLE_GOODBYE), game.Popup!.ViewModel.TitleText);
+        game.Answer();
+        game.WaitUntil(() => !game.Stage.Stage.IsRunning);
+    }
+
     void OpenSettings()
     {
         game.Stage.Wait(1);

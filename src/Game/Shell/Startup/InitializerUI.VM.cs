@@ -297,8 +297,8 @@ public sealed partial class InitializerUI
         async Task<bool> Ask(StartupQuestion question)
         {
             var answer = new TaskCompletionSource<bool>();
-            // The window is closed, and nothing may be decided without the player.
-            if (IsDisposed)
+            // The window is closed, and nothing may be decided without the player. Or the account is deleted, and nothing is left to decide.
+            if (IsDisposed || isAccountDeleted)
                 return await answer.Task;
             var buttons = new List<PopupButtonUI.VM> { new(Localizer.L(question.Yes), () => answer.TrySetResult(true)) };
             if (question.No is { } no)
