@@ -101,7 +101,8 @@ public sealed class Features : IDisposable
             AddUpdate(nameof(Raids), seconds => Raids.Update((float)seconds));
             AddUpdate(nameof(EventRaidLeaderboard), EventRaidLeaderboard.Update);
             AddUpdate(nameof(Dungeon), Dungeon.Update);
-            AddUpdate(nameof(Tavern), _ => Tavern.Update());
+            // New missions would replace the one that a lesson is about.
+            AddUpdate(nameof(Tavern), _ => Tavern.Update(keepsMissions: Tutorial.IsInTutorial));
             AddUpdate(nameof(Replicator), _ => Replicator.Update());
             AddUpdate(nameof(DailySpins), _ => DailySpins.Update());
             AddUpdate(nameof(DailyQuests), _ => DailyQuests.Update());

@@ -261,6 +261,15 @@ public sealed class TutorialStepTests
         Assert.True(game.Features.Tutorial.UnlockedBehaviourSelection);
     }
 
+    [Fact]
+    public void New_missions_that_are_due_during_the_tavern_lesson_come_after_it()
+    {
+        using var game = Reach(15, "AssignTavernMinion");
+        game.Features.Save.Tavern.StartDate = default;
+        game.Player.PlayUntil(() => game.Features.Tutorial.IsStepComplete(new(15, 0)), atMost: 60);
+        game.Stage.WaitUntil(() => game.Features.Save.Tavern.StartDate != default);
+    }
+
     /// <summary>Plays a game until this step is shown.</summary>
     static TutorialGame Reach(int number, string stepClass)
     {

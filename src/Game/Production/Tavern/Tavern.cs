@@ -66,7 +66,8 @@ public sealed class Tavern : ViewModel
     /// <summary>False if all missions were started, because none would be replaced. Check this before the player pays.</summary>
     public bool CanReroll => Missions.Any(mission => !mission.IsStarted);
 
-    public void Update()
+    /// <param name="keepsMissions">Whether new missions have to wait, even if the period is over.</param>
+    public void Update(bool keepsMissions = false)
     {
         // This runs in every frame, and foreach would allocate an enumerator.
         var missions = Missions;
@@ -78,7 +79,7 @@ public sealed class Tavern : ViewModel
         if (data.StartDate > getNow())
             StartPeriod();
         RemainingDuration = ClockCorrection.GetRemaining(data.StartDate + Interval, getNow());
-        if (RemainingDuration <= TimeSpan.Zero)
+        if (RemainingDuration <= TimeSpan.Zero && !keepsMissions)
             Refresh();
     }
 
