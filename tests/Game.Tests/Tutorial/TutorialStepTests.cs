@@ -209,6 +209,16 @@ public sealed class TutorialStepTests
         game.Player.PlayUntil(() => game.Features.Tutorial.CurrentStep?.Config.StepClass == "OpenTrapDetails", atMost: 10);
     }
 
+    [Fact]
+    public void A_filter_that_hides_all_minions_is_removed_when_the_tutorial_asks_to_drag_one()
+    {
+        using var game = Reach(4, "OpenTrainer");
+        game.Map.Trainer.SquadSetupViewModel.MinionFilterVM.AvatarFaction = AvatarFaction.Elementals;
+        var squad = game.Features.Avatars.RaidAvatars.Count();
+        game.Player.PlayUntil(() => game.Features.Tutorial.CurrentStep?.Config.StepClass == "CloseView");
+        Assert.Equal(squad + 1, game.Features.Avatars.RaidAvatars.Count());
+    }
+
     /// <summary>Nothing covers the start button during a drag.</summary>
     [Theory]
     [InlineData(1, "DragBattleAvatar", "WatchBattle")]

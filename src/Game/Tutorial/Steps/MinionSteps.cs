@@ -11,6 +11,9 @@ sealed class DragAvatarTutorialStepUIVM(TutorialStep step, TutorialScreens scree
     {
         var squad = Screens.SquadSetup;
         ChangeWhileShown(() => squad.IsShowDetailsEnabled = squad.IsSquadDragEnabled = false, () => squad.IsShowDetailsEnabled = squad.IsSquadDragEnabled = true);
+        // The player's filter may hide all minions that can be dragged.
+        if (!squad.RosterViewModels.Any(card => card.CanDrag))
+            (squad.MinionFilterVM.AvatarType, squad.MinionFilterVM.AvatarFaction) = (AvatarType.All, AvatarFaction.All);
         var previousCount = squad.SquadViewModels.Count;
         Watch(squad, nameof(squad.SquadViewModels), () =>
         {
