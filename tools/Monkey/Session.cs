@@ -218,8 +218,8 @@ sealed class Session(int seed, int steps, string? played)
             }
             if (tutorial.IsInTutorial && remainingAttempts % 2 == 0 && player.FollowTonka())
                 continue;
-            // A reward may cover the lesson, and Escape closes some questions only for a moment.
-            if (tutorial.IsInTutorial || remainingAttempts < MaxAttempts / 2)
+            // A reward or the settings may cover the lesson, and Escape closes some questions only for a moment.
+            if (remainingAttempts % 4 != 1 && (tutorial.IsInTutorial || remainingAttempts < MaxAttempts / 2))
             {
                 player.Click();
             }
