@@ -63,5 +63,5 @@ sealed class WeeklyStageOver() : Entry("Screens")
 {
     public override double ScreenshotDelay => 3;
 
-    public override Node Create() => WeeklyStage.Open(2.2f, 0, isOver: true);
+    public override Node Create() => WeeklyStage.Open(4.1f, 2, isOver: true);
 }

@@ -29,6 +29,7 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
     readonly Node exclusiveNote;
     readonly DynamicFont shards, lastTarget, questName, task;
     readonly TimePlate timer;
+    bool isNumberBesideTexts;
 
     public WeeklyQuestsUI()
     {
@@ -139,7 +140,8 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
         aboveMinion.At(layout.StageMiddle, 526);
         carpet.SetPath(layout.GetCarpetPath());
         questInfo.At(layout.Left, 150);
-        questInfo.Width = 4 * layout.StepWidth - 40;
+        questInfo.Width = 4 * layout.StepWidth - (isNumberBesideTexts ? 80 : 40);
+        task.Width = isNumberBesideTexts ? 3 * layout.StepWidth - 80 : questInfo.Width;
         audience.At((space.X - FixedLayout.DesignSize.X) / 2, 0);
         base.Arrange(space);
     }
@@ -186,6 +188,10 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
         lastTarget.Text = Stringonicer.MakeFancyNumberString(lastReward.Target);
 
         var start = current > 0 ? stepProgress[current - 1] : 0;
-        carpet.RollTo(start + (stepProgress[current] - start) * ViewModel.StageProgress);
+        var progress = start + (stepProgress[current] - start) * ViewModel.StageProgress;
+        carpet.RollTo(progress);
+        // On the way up to the stage, the minion carries the number as high as the texts about the quest.
+        isNumberBesideTexts = progress is > .64f and < .92f;
+        InvalidateMeasure();
     }
 }
