@@ -107,7 +107,9 @@ public sealed class SocialScreensTests : IDisposable
         }
         game.WaitUntil(() => game.UI.FindDescendants<PlayerOverviewDisplay>(onlyActive: true).Any());
 
-        LeaderboardEntryUI? FindOwnRow() => list.StickyEntry ?? list.GetEntryAt(ranking.ViewModel.StickyIndex);
+        // After a change of the player's rank, another player is at the new index until the ranking is loaded again.
+        LeaderboardEntryUI? FindOwnRow() =>
+            (list.StickyEntry ?? list.GetEntryAt(ranking.ViewModel.StickyIndex)) is { ViewModel.IsOwnEntry: true } row ? row : null;
     }
 
     [Fact]
