@@ -9,6 +9,8 @@ public sealed partial class LoadingScreenUI : View<LoadingScreenUI.VM>
 
     public LoadingScreenUI()
     {
+        // The game is still there after an absence, and a click on its shop would cost diamonds.
+        BlocksPointer = true;
         Children =
         [
             new FogSea(),
@@ -35,6 +37,16 @@ public sealed partial class LoadingScreenUI : View<LoadingScreenUI.VM>
             PinnedTo = corner,
             Position = new(x, 20),
         };
+    }
+
+    /// <summary>Also outside of the window. Otherwise the Tab key would find the houses of the map there.</summary>
+    public override bool Contains(Vector2 canvasPoint) => true;
+
+    /// <summary>Blocks clicks until it has faded out, because players may still be clicking the passengers.</summary>
+    public override void Hide()
+    {
+        base.Hide();
+        IgnoresPointer = false;
     }
 
     public override void Setup(VM viewModel)

@@ -157,6 +157,31 @@ public sealed class StartupTests : IDisposable
         Assert.Equal(Localizer.L(LC.POPUP_BODY_APP_VERSION_ERROR), game.Popup!.ViewModel.PopupText);
     }
 
+    /// <summary>With a server that doesn't answer it stays, with one that does it is fading out at the time of the click.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Clicks_and_keys_on_the_loading_screen_buy_nothing_in_the_shop_behind_it(bool staysLoading)
+    {
+        game.Play();
+        game.Session.Features.Currencies.Diamonds = 9999;
+        game.UI.FindDescendants<Views>().First().NavigateTo(game.Session.Map.Shop.Screen);
+        game.Stage.Wait(1);
+        var button = game.UI.FindDescendants<PriceButton>(onlyActive: true).First().CanvasCenter;
+        if (staysLoading)
+            game.ForcedStatuses["GET /config/tolvan"] = 0;
+        game.MinimiseFor(TimeSpan.FromHours(1));
+        if (staysLoading)
+            game.Stage.Wait(1);
+        else
+            game.WaitUntilPlaying();
+        game.Stage.Click(button);
+        game.Stage.PressKey(Key.Tab);
+        Assert.Null(game.Stage.Stage.Keyboard.Focus);
+        game.Stage.Wait(1);
+        Assert.Equal(9999, game.Session.Features.Currencies.Diamonds);
+    }
+
     [Fact]
     public void An_exception_while_the_game_is_created_shows_an_error_instead_of_an_empty_window()
     {

@@ -112,11 +112,12 @@ sealed class TestSession : IDisposable
         Stage.Show(UI);
     }
 
-    /// <summary>Starts the game and waits until it can be played.</summary>
+    /// <summary>Starts the game and waits until the loading screen has faded out, because it blocks clicks.</summary>
     public void Play()
     {
         Open();
         WaitUntilPlaying();
+        WaitUntil(() => !UI.FindDescendants<LoadingScreenUI>(onlyActive: true).Any());
     }
 
     /// <summary>Kills the game and starts it again.</summary>
