@@ -71,6 +71,16 @@ public sealed class MapScreenTests : IDisposable
         Assert.Single(altar.FindDescendants<ParticleNode>());
     }
 
+    [Fact]
+    public void Nothing_on_the_map_can_be_opened_behind_the_animation_of_a_reset()
+    {
+        game.Stage.Show(new ResetAnimation([], souls: 0));
+        game.Stage.Click(game.UI.FindDescendants<MapBuildingButton>().Single(house => house.Building == MapBuilding.MainRaid).CanvasCenter);
+        game.Stage.PressKey(Key.Space);
+        game.Stage.Wait(1);
+        Assert.True(IsHome);
+    }
+
     /// <summary>With all hints switched off, a player who loses gets no offer at first, and one later.</summary>
     [Theory]
     [InlineData(-1, false)]

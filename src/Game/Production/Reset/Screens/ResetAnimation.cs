@@ -38,8 +38,9 @@ public sealed class ResetAnimation : Node
         ];
 
         this.Fill();
-        // The player can't click anything until it is over.
+        // The player can't click anything until it is over. Without a layer, the sign of the main raid would still take clicks and keys.
         BlocksPointer = true;
+        ZIndex = Layers.PageSnapshot - 1;
         altar = new Node
         {
             Children =
@@ -53,6 +54,9 @@ public sealed class ResetAnimation : Node
         altar.Fill();
         Children = [altar, fog = new FogBank { PinnedTo = Anchors.BottomRight, Pivot = Vector2.Zero }];
     }
+
+    /// <summary>Also outside of the window, otherwise the Tab key could reach the houses there.</summary>
+    public override bool Contains(Vector2 canvasPoint) => true;
 
     protected override void OnActivated()
     {
