@@ -107,6 +107,9 @@ public abstract class DropDown : Button
     protected void Select(int index)
     {
         Close();
+        // The second half of a double click must not press what the list has covered.
+        if (Stage is { } stage)
+            stage.Pointer.IgnoreEarlierPresses(stage.Root);
         Index = index;
     }
 

@@ -55,6 +55,21 @@ public class DropDownTests
         Assert.True(control.IsOpen);
     }
 
+    [Fact]
+    public void A_double_click_on_an_entry_does_not_press_what_lies_behind_the_list()
+    {
+        using var stage = new TestStage();
+        var pressesBehind = 0;
+        var nodeBehind = stage.Show(new Node { Size = new(1900, 1000) });
+        nodeBehind.Pointer.Down = _ => pressesBehind++;
+        var control = stage.Show(new Languages { Options = ["English", "Deutsch"] });
+        stage.Click(control);
+        var position = control.Entries[1].CanvasCenter;
+        stage.Click(position);
+        stage.Press(position, clicks: 2);
+        Assert.Equal((1, 0), (control.Index, pressesBehind));
+    }
+
     sealed class Languages : DropDown
     {
         public Languages() => Size = new(300, 80);
