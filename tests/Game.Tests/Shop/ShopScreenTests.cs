@@ -95,6 +95,29 @@ public sealed class ShopScreenTests : IDisposable
         popup.Dispose();
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_click_on_an_offer_that_ends_does_not_buy_the_next_one(bool isPopup)
+    {
+        var popup = ShopSpecialPopupUI.VM.Create(features.Shop, features.Avatars, features.Currencies, views)!;
+        if (isPopup)
+            views.NavigateTo(popup);
+        stage.Wait(1);
+        var (price, offers) = (Prices.Last(), features.Shop.CurrentSpecialShopItems);
+        stage.Press(price.CanvasCenter);
+        clock.Advance(TimeSpan.FromHours(48));
+        features.Shop.Update();
+        Assert.Empty(offers.Intersect(features.Shop.CurrentSpecialShopItems));
+        stage.Release();
+        stage.Click(price.CanvasCenter);
+        Assert.Equal(5000, features.Currencies.Diamonds);
+        stage.Wait(1);
+        stage.Click(price);
+        Assert.InRange(features.Currencies.Diamonds, 0, 4999);
+        popup.Dispose();
+    }
+
     [Fact]
     public void The_offer_popup_looks_the_same_after_it_was_closed_and_reopened_quickly()
     {

@@ -3,6 +3,11 @@ namespace Brindlefog;
 /// <summary>Shows the price of a package, and whether the player can pay it.</summary>
 public sealed class PriceButton : View<PackageVM>
 {
+    /// <summary>
+    /// Seconds for which nothing can be bought after another package has taken the place: an offer may end just before the player clicks on it.
+    /// </summary>
+    const double ReactionTime = .4;
+
     readonly TextButton button;
 
     public PriceButton(float textSize, Action clicked)
@@ -16,6 +21,11 @@ public sealed class PriceButton : View<PackageVM>
 
     public override void Setup(PackageVM viewModel)
     {
+        if (BoundTo is not null && BoundTo != viewModel)
+        {
+            IgnoresPointer = true;
+            this.After(ReactionTime, () => IgnoresPointer = false);
+        }
         base.Setup(viewModel);
         button.Price = viewModel.Price;
     }
