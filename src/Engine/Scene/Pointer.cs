@@ -6,6 +6,9 @@ public sealed class Pointer
     /// <summary>Canvas units that the pressed pointer must move to begin a drag.</summary>
     public const float DragDistance = 10;
 
+    /// <summary>Seconds from one press to the next in a slow double click, which the system counts as two clicks.</summary>
+    const double SlowDoubleClick = .8;
+
     readonly Stage stage;
     readonly PointerEvent args = new();
 
@@ -28,7 +31,7 @@ public sealed class Pointer
     /// <summary>Whether <see cref="newScreen"/> opened in this frame, or in the previous one.</summary>
     bool openedInThisFrame, openedInPreviousFrame;
 
-    double openTime;
+    double openTime, pressTime = double.NegativeInfinity;
 
     internal Pointer(Stage stage) => this.stage = stage;
 
@@ -102,6 +105,9 @@ public sealed class Pointer
         var isOnNewScreen = newScreen is not null && target?.IsSelfOrDescendantOf(newScreen) == true;
         var isOnAnotherNode = target is not null && previousPressed.Exists() && previousPressed != target;
         var isIgnored = isOnNewScreen && (isNewScreenUnseen || clicks > 1) || clicks > 1 && isOnAnotherNode;
+        // On a node that the first half has uncovered, the second half isn't a new click either.
+        if (target != previousPressed && stage.Loop.RealTime - pressTime < SlowDoubleClick && Vector2.Distance(position, args.PressPosition) < DragDistance)
+            clicks = Math.Max(2, clicks);
         previousPressed = isIgnored ? null : target;
         // The player has seen the screen by now, so all further presses are meant for it.
         if (!isNewScreenUnseen)
@@ -110,6 +116,7 @@ public sealed class Pointer
             return;
         IsHeld = true;
         isDragDecided = false;
+        pressTime = stage.Loop.RealTime;
         args.PressPosition = position;
         args.Clicks = clicks;
         hoveredAtPress = Hovered;

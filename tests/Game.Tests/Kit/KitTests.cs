@@ -59,6 +59,21 @@ public sealed class KitTests : IDisposable
         Assert.Equal(expected, clicks);
     }
 
+    [Fact]
+    public void The_second_half_of_a_slow_double_click_does_not_buy_what_the_first_half_has_uncovered()
+    {
+        var purchases = 0;
+        var buy = stage.Show(new TextButton(ButtonColor.Green, clicked: () => purchases++) { Price = "20" });
+        var close = stage.Show(new TextButton(ButtonColor.Red) { Text = "Close" });
+        close.Clicked = () => close.Active = false;
+        foreach (var pause in (double[])[.6, 1, 0])
+        {
+            stage.Click(buy.CanvasCenter);
+            stage.Wait(pause);
+        }
+        Assert.Equal(1, purchases);
+    }
+
     [Theory]
     [InlineData(30, 120, .25f, "30/120")]
     [InlineData(150, 100, 1f, "100/100")]
