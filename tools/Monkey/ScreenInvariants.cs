@@ -11,9 +11,13 @@ static partial class ScreenInvariants
     /// <summary>
     /// Parts of messages about texts that may be covered. The level of an artefact sticks out of its card, a lesson darkens most of the
     /// screen, the goose walks in front of the shelf, and the trap cupboard moves out of the window or is covered by the information about a
-    /// trap.
+    /// trap. An open list covers what lies behind it, and the shop's counter covers goods that are scrolled to the left.
     /// </summary>
-    static readonly string[] expectedFaults = [nameof(LevelBadge), "covered by Spotlight", $"covered by {nameof(Goose)}", "in Niche"];
+    static readonly string[] expectedFaults =
+    [
+        nameof(LevelBadge), "covered by Spotlight", $"covered by {nameof(Goose)}", "in Niche", "in Choice and ", $"covered by {nameof(CurrencyPill)}",
+        $"in {nameof(CurrencyPill)} overlap",
+    ];
 
     /// <summary>One sentence for each broken rule. Includes faults of controls that are still moving into place.</summary>
     public static IEnumerable<string> FindViolations(TestStage stage)
