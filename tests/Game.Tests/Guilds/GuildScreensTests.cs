@@ -51,6 +51,27 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
+    public void A_slow_double_click_buys_only_one_level_of_an_improvement()
+    {
+        var player = session.AddPlayer();
+        player.CreateGuild();
+        session.Run(player.Guilds.PayForDonationAsync(1000));
+        session.Stage.Window.Resize(1920, 1080);
+        session.Views.NavigateTo(new GuildImprovementsPurchaseUI.VM(player.Guilds, player.Features.Currencies, session.Views));
+        session.Stage.Wait(1);
+        var buy = session.Views.FindDescendants<GuildImprovementItemUI>().First().FindDescendants<TextButton>(onlyActive: true).Single();
+        session.Stage.Click(buy);
+        session.WaitUntil(() => player.Guild.CurrentBalance == 900);
+        session.Stage.Wait(.5);
+        session.Stage.Click(buy.CanvasCenter);
+        session.Stage.Wait(1);
+        // The next level costs 250.
+        session.Stage.Click(buy);
+        session.WaitUntil(() => player.Guild.CurrentBalance < 900);
+        Assert.Equal(650, player.Guild.CurrentBalance);
+    }
+
+    [Fact]
     public void A_boss_unknown_to_this_version_disables_only_the_boss_screen()
     {
         var admin = session.AddPlayer();

@@ -36,6 +36,9 @@ public sealed partial class GuildImprovementItemUI
 
         public bool IsNotFilledVisible => Missing > 0;
 
+        /// <summary>What a click is for, and what it costs.</summary>
+        public (string Level, int Price) Offer => (level.FeatureID, IsNotFilledVisible ? Missing : level.Cost);
+
         /// <summary>Whether the player has fewer diamonds than are missing. The button then leads to the shop.</summary>
         public bool IsTooExpensive => Missing > diamonds;
 

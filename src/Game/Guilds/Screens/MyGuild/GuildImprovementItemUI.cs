@@ -3,6 +3,11 @@ namespace Brindlefog;
 /// <summary>An improvement. The area behind its icon is green if the guild can pay for it.</summary>
 public sealed partial class GuildImprovementItemUI : View<GuildImprovementItemUI.VM>
 {
+    /// <summary>
+    /// Seconds for which a new offer ignores clicks. It may appear just before a click, or between the halves of a slow double click.
+    /// </summary>
+    const double ReactionTime = .8;
+
     static readonly SKColor payableColor = new(0xff3f7d3a);
 
     readonly DynamicFont title = new(FontStyle.Value) { FontSize = 38, Shrinks = true, Horizontal = HorizontalAlignment.Left };
@@ -61,6 +66,11 @@ public sealed partial class GuildImprovementItemUI : View<GuildImprovementItemUI
 
     public override void Setup(VM viewModel)
     {
+        if (BoundTo is VM previous && previous.Offer != viewModel.Offer)
+        {
+            IgnoresPointer = true;
+            this.After(ReactionTime, () => IgnoresPointer = false);
+        }
         base.Setup(viewModel);
         icon.IconName = viewModel.Icon;
         (title.Text, level.Text, description.Text, effect.Text) =
